@@ -20,18 +20,18 @@ export async function standIn(
 ): Promise<void> {
   const marks = new Set(groupMarks(texts))
   if (ALL_GROUPS.every(mark => marks.has(mark))) return
-  const first = appVersionDetails.defaultLocale
+  const { currency, defaultLocale: first } = appVersionDetails
   const [{ default: English }, ofBank] = await Promise.all([
     importAnew(() => import('./English.json')),
     first.locale === locale ? texts : readDocument<Texts>(`locale/Literals_${first.locale}.json`),
   ])
-  // They speak of the app's own bank by its name. What else they tell of it is wrong of any other.
+  // They speak of the app's own bank by its name, and in its currency. What else they tell of it is wrong of any other.
   const { INDEX_TITLE, UPI, version } = English.APP
   const { appVersion, releaseDate, releaseNoteParagraph1 } = version
   const ownFacts = [UPI.MANAGE_VPA.UPI_HANDLER, appVersion, releaseDate, releaseNoteParagraph1]
   const name = nameIn(texts) || nameIn(ofBank) || document.title
   const told = (text: string) =>
-    ownFacts.includes(text) ? undefined : text.replaceAll(INDEX_TITLE, () => name)
+    ownFacts.includes(text) ? undefined : text.replaceAll(INDEX_TITLE, () => name).replaceAll('INR', currency)
 
   const fillIn = [
     () => fill(texts, ofBank, text => (isRTL === first.isRTL ? text : isolated(text, first.isRTL))),

@@ -21,8 +21,8 @@ type Loaders = Uses<
   | 'LocaleProcessor'
 >
 
-/** Groups of the configuration that a bank may leave out. */
-const MAY_LACK = { ownBank: {}, aadhaarAuthentication: {}, addresses: {} }
+/** What a bank may leave out of its configuration. */
+export const MAY_LACK = { currency: 'INR', ownBank: {}, aadhaarAuthentication: {}, addresses: {} }
 
 /** The configuration facade: loads the documents and answers the engine from them. */
 export class TemplateProcessor {

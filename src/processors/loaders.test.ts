@@ -50,6 +50,7 @@ beforeEach(() => {
     'mobileAppConfig.json': {
       subFeatureStart: 'Login',
       appConfigParams: [{ BUILD_TYPE: 'PWD' }, { BUILDTYPE: 'PWD' }, { CHANNEL: 'MB' }],
+      currency: 'INR',
       defaultLocale: { locale: 'ar', isRTL: true, css: 'rtl.css' },
     },
     'navigation/featuresConfig.json': {

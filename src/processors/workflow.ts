@@ -191,6 +191,8 @@ export interface AppConfiguration {
   testLocale?: LocaleRecord[]
   appDetails: { appVersion: string }
   multiEntity: { bankid: string }
+  /** The bank's own: what limits, bills, new deposits and taxes are in, whatever a customer's own currency is. */
+  currency: string
   /** How payment networks know this bank, and the one through which it takes part in them. */
   ownBank: { ifsc?: string; sponsor?: string }
   /** "true": the address of each request ends with the session's key. */

@@ -7,6 +7,10 @@ export function currencyIn({ services }: ViewModelContext, money: string): strin
   return services.CurrencyConfigProcessor.findCurrency(currency) && currency
 }
 
+/** What was entered in the bank's own currency, without groups or a point at its end. */
+export const plainAmount = ({ root, services }: ViewModelContext, entered: string): string =>
+  services.CurrencyConfigProcessor.plainAmount(entered, root.appVersionDetails.currency)
+
 /** "₹ 500" and "Rs. 500" are plainly rupees where those were entered. */
 function isNameOf({ services }: ViewModelContext, code: string, name: string): boolean {
   const symbol = services.CurrencyConfigProcessor.findCurrency(code)?.CURRENCY_SYM

@@ -2,7 +2,7 @@ import { PDFGenerator } from '@/plugins/native'
 import { currencyOfAccount } from '@/utils/accounts/numbers'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { RUPEES, splitMoney } from '@/utils/format/amounts'
+import { splitMoney } from '@/utils/format/amounts'
 import { withoutTime, type ChosenDate } from '@/utils/format/dates'
 import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
 import { checkPeriod } from './forms'
@@ -178,8 +178,10 @@ export class EStatements extends withValues(values) {
   /** Both amounts of a line are in the currency of the account, which either may name. */
   private currencyOf({ amount, runningBalance }: Read<typeof passbookLine>): string {
     const named = splitMoney(amount).currency || splitMoney(runningBalance).currency
-    const { customerInfo } = this.context.root.fields
-    return named || currencyOfAccount(customerInfo, this.selectedAccountValue) || RUPEES
+    const { fields, appVersionDetails } = this.context.root
+    return (
+      named || currencyOfAccount(fields.customerInfo, this.selectedAccountValue) || appVersionDetails.currency
+    )
   }
 
   /** The way back brings a reply without lines: those that are there stay. */

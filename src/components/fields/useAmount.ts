@@ -53,8 +53,10 @@ export function useAmount(field: Field) {
   )
   const { currency, faultOf } = useCurrency(() => code.value)
   /** An amount named in another currency is none of this one. */
-  const marks = () =>
-    code.value && code.value !== RUPEES ? [code.value, currency.value?.CURRENCY_SYM ?? ''] : undefined
+  function marks(): string[] | undefined {
+    const own = code.value || root.appVersionDetails.currency
+    return own === RUPEES ? undefined : [own, currencies.findCurrency(own)?.CURRENCY_SYM ?? '']
+  }
   const read = (text: string) => readTypedAmount(text, marks())
 
   const amount = () => field.value as Amount

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { RUPEES } from '@/utils/format/amounts'
 import { isValidDate } from '@/utils/format/dates'
+import { plainAmount } from '../bankMoney'
 import { askAbout, authoriseInDialog } from '../forms'
 import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -105,7 +105,6 @@ export class PositivePay extends subject({ values }) {
 
   /** Without groups or a point at its end. */
   private plainAmount(): string {
-    const { CurrencyConfigProcessor } = this.context.services
-    return CurrencyConfigProcessor.plainAmount(this.pps.model.chequeAmount, RUPEES)
+    return plainAmount(this.context, this.pps.model.chequeAmount)
   }
 }

@@ -1,4 +1,3 @@
-import { homeCurrency } from '@/utils/accounts/numbers'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { ProcessedMoney } from '@/utils/format/amounts'
@@ -31,11 +30,11 @@ const contentOf = (definition: TxnTypeDefinition) => ({
 
 /** What the bank allows in each type of transaction, and what a form offers because of it. */
 export class TypeDefinitions extends subject() {
-  /** The amount that is entered next is in the customer's own currency. */
+  /** UPI pays in the bank's own currency, whatever the customer's is. */
   createCurrencyList(): void {
     const { root } = this.context
     const { fundTransfer } = root
-    fundTransfer.common.currency = homeCurrency(root)
+    fundTransfer.common.currency = root.appVersionDetails.currency
     fundTransfer.common.invalidAmountFlag = false
   }
 

@@ -5,7 +5,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { meaningOf } from '@/utils/format/codes'
 import { dayParts } from '@/utils/format/dates'
 import { joined } from '@/utils/format/names'
-import { amountIn, RUPEES } from '@/utils/format/amounts'
+import { amountIn } from '@/utils/format/amounts'
 import { transferOffer, type Beneficiary } from '../moveMoney/replies'
 import { subject } from '../subjects'
 import { billOffer, codeList, inWords, type BillOffer, type Code } from './billReplies'
@@ -92,7 +92,7 @@ export class BillOrder extends subject({ values }) {
     Object.assign(common, {
       ownAccounts: fromAccountsList ?? [],
       toAccountListWIB: payees,
-      currency: RUPEES,
+      currency: root.appVersionDetails.currency,
       selectedFromAccount: '',
       fromIndex: '',
       toIndex: only && !another ? String(only.beneficiaryIndex) : '',

@@ -1,6 +1,6 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { amountIn, RUPEES, shortestAmount, writeAmount } from '@/utils/format/amounts'
+import { amountIn, shortestAmount, writeAmount } from '@/utils/format/amounts'
 import { filled } from '@/utils/format/filled'
 import { later, subject } from '../subjects'
 import {
@@ -96,8 +96,9 @@ export class BillerForm extends subject({ values }) {
   /** "25,000" of "25000.00" */
   private shortLimit(limit: string): string {
     const amount = shortestAmount(amountIn(limit))
-    const rupees = this.context.services.CurrencyConfigProcessor.findCurrency(RUPEES)
-    return amount && writeAmount(amount, { ...rupees, decimalPlaces: amount.includes('.') ? 2 : 0 })
+    const { root, services } = this.context
+    const currency = services.CurrencyConfigProcessor.findCurrency(root.appVersionDetails.currency)
+    return amount && writeAmount(amount, { ...currency, decimalPlaces: amount.includes('.') ? 2 : 0 })
   }
 
   /** A reply that tells of no biller leaves the one that is held. */

@@ -1,7 +1,7 @@
 import { firstIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { amountIn, RUPEES } from '@/utils/format/amounts'
+import { amountIn } from '@/utils/format/amounts'
 import { accountAnew, keepsEntries, openForm } from '../forms'
 import { asOwnAccounts } from '../moveMoney/billPayment/replies'
 import { subject } from '../subjects'
@@ -19,7 +19,7 @@ const values = () => ({
   billDueDate: '',
   /** Amount, a blank, currency code. */
   billAmount: '',
-  billcurrency: RUPEES,
+  billcurrency: '',
   /** What is paid, as its field holds it and as it is sent. */
   billAmountNew: '',
   billAmountDisplay: '',
@@ -73,6 +73,7 @@ export class OpenBills extends subject({ values, uses: [Confirmation, Registered
   private beginBill(accounts: EngineReply): void {
     this.viewNPayFromAcntList = accounts
     this.selectedAccount = firstIndex(this.billAccounts)
+    this.billcurrency = this.context.root.appVersionDetails.currency
     this.billAmountNew = amountIn(this.billAmount)
   }
 

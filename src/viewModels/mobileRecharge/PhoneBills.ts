@@ -3,7 +3,7 @@ import { openBBPS, readAnswer, type Success } from '@/plugins/native'
 import { firstOf, read, textOrNumber } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { isRecord, tellsOfError, type JsonRecord } from '@/utils/connection/records'
-import { RUPEES, readMoney } from '@/utils/format/amounts'
+import { readMoney } from '@/utils/format/amounts'
 import { writePaise } from '@/utils/format/paise'
 import { moveMoneyType } from '../moveMoney/enumerations'
 import { later, subject } from '../subjects'
@@ -121,10 +121,11 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
    */
   beginPhoneBill(reply: EngineReply): void {
     const { root } = this.context
-    const { moveMoney } = root
+    const { moveMoney, appVersionDetails } = root
+    const { currency } = appVersionDetails
     root.resetPageError()
     moveMoney.transfers.initSchedulePayPage(reply.responsesList)
-    Object.assign(moveMoney.common, { currency: RUPEES, selectedFromAccount: '', fromIndex: '' })
+    Object.assign(moveMoney.common, { currency, selectedFromAccount: '', fromIndex: '' })
     this.phoneBiller = firstOf(reply, phoneBillOffer).BILLER_NAME || this.phoneBiller
     this.balcheck = false
   }

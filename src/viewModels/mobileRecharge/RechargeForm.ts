@@ -1,7 +1,6 @@
 import { accountAt, firstIndex, ownAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { RUPEES } from '@/utils/format/amounts'
 import { accountAnew, openForm } from '../forms'
 import { subject } from '../subjects'
 import { AmountChecks } from './AmountChecks'
@@ -83,7 +82,7 @@ const values = () => ({
 export class RechargeForm extends subject({ values, uses: [Confirmation, AmountChecks, Operators] }) {
   /** A single record is that of a bank that names the operators itself. */
   mobileRechargeInitSuccessResponse(reply: ResponseRecord[] | ResponseRecord | undefined): void {
-    this.homeCurrecy = RUPEES
+    this.homeCurrecy = this.context.root.appVersionDetails.currency
     if (Array.isArray(reply)) this.takeOffer(reply)
     else this.takeOperators(reply)
   }

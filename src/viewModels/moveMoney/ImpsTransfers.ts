@@ -1,7 +1,6 @@
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { RUPEES } from '@/utils/format/amounts'
 import { isValidDate } from '@/utils/format/dates'
 import { confirmedMoney } from '../bankMoney'
 import { payerAnew } from '../forms'
@@ -17,7 +16,7 @@ const noImpsTransfer = () => ({
   /** The `accountIndex` of the account that pays. */
   fromAccount: '',
   ownAccounts: [] as OwnAccount[],
-  currency: RUPEES,
+  currency: '',
   /** As it is sent. */
   displayAmt: '',
   /** In the bank's own words, once it has looked at the transfer. */
@@ -38,6 +37,7 @@ export class ImpsTransfers extends subject({ values }) {
     moveMoney.currentSubFeature = moveMoney.subFeature.Payee
     this.imps = {
       ...noImpsTransfer(),
+      currency: root.appVersionDetails.currency,
       toName: payee.payeeNickname,
       toAccount: payee.isIFSC ? payee.accountNo : payee.mobileNo,
       ifscCode: payee.isIFSC ? payee.ifscCode : '',

@@ -1,6 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { RUPEES, type ProcessedMoney } from '@/utils/format/amounts'
+import { type ProcessedMoney } from '@/utils/format/amounts'
 import { IFSC_LENGTH } from '@/utils/validation/ifsc'
 import { openForm } from '../forms'
 import { LookUp } from '../LookUp'
@@ -38,7 +38,7 @@ export class QuickPay extends subject({ values }) {
     const begin = () => {
       this.forgetQuickPay()
       moveMoney.transfers.initSchedulePayPage(records)
-      moveMoney.common.currency = RUPEES
+      moveMoney.common.currency = root.appVersionDetails.currency
     }
     const findAnew = ({ fromAccountsList }: TransferOffer) => moveMoney.common.takeAccounts(fromAccountsList)
     openForm(this, firstOf(records, maybe(transferOffer)), begin, findAnew, 'isQuickPayBack')

@@ -3,7 +3,7 @@ import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
-import { RUPEES } from '@/utils/format/amounts'
+import { plainAmount } from '../bankMoney'
 import { withValues } from '../ViewModel'
 import { impsAccounts, impsPayment, type ImpsAccount } from './quickPayReplies'
 
@@ -185,7 +185,7 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
   /** What is no number stays as it was typed, and its field keeps the event from being sent. */
   private unFormatAmount(): void {
     const field = `${PREFIXES[this.transferType]}AMTEntered` as const
-    this[field] = this.context.services.CurrencyConfigProcessor.plainAmount(this[field], RUPEES)
+    this[field] = plainAmount(this.context, this[field])
   }
 
   /** Answers whether the record is about a payment of the current mode. Any other changes nothing. */

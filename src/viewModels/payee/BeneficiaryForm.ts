@@ -1,6 +1,5 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { RUPEES } from '@/utils/format/amounts'
 import { IFSC_LENGTH } from '@/utils/validation/ifsc'
 import { comesBack, openForm } from '../forms'
 import type { AccountType, Currency, Network } from '../moveMoney/replies'
@@ -38,8 +37,8 @@ export class BeneficiaryForm extends subject({
     this.addPayeeFlag = this.isUserNavigatingBack = false
     this.selectedPayeeType = type
     this.payeeModel.resetPayeeModel()
-    const { ifsc } = this.context.root.appVersionDetails.ownBank
-    const presets = this.isSameBank ? { ifscCode: ifsc } : { accountType: 'SBA', currency: RUPEES }
+    const { currency, ownBank } = this.context.root.appVersionDetails
+    const presets = this.isSameBank ? { ifscCode: ownBank.ifsc } : { accountType: 'SBA', currency }
     Object.assign(this.payeeModel, presets, { ConfirmAccountNumber: '' })
     this.context.root.resetPageError()
   }

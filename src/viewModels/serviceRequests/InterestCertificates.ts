@@ -199,6 +199,7 @@ export class InterestCertificates extends subject({
         this.depositsCertList,
         this.selectedCertificateYear,
         this.setFormattedDateForPDF(new Date()),
+        this.context.root.appVersionDetails.currency,
       ),
     )
   }

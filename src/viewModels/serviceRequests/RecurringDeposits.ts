@@ -1,7 +1,7 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { RUPEES } from '@/utils/format/amounts'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import { plainAmount } from '../bankMoney'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { yesOrNo, type Choice } from './choices'
@@ -126,8 +126,7 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
   /** Makes the form ready to be sent. Answers whether it can be: a length that is missing is told with all else. */
   prepareRecDeposit(): boolean {
     const model = this.rDAccountModel
-    const { CurrencyConfigProcessor } = this.context.services
-    model.depositAmount = CurrencyConfigProcessor.plainAmount(model.depositAmount, RUPEES)
+    model.depositAmount = plainAmount(this.context, model.depositAmount)
     return this.validateRdDuration() !== false
   }
 
@@ -141,7 +140,7 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
   parseRDResponse(reply: EngineReply): boolean {
     const { rDAccountModel: model, context } = this
     const opened = withKnown(firstOf(reply, openedRecurringDeposit), {
-      amount: `${RUPEES}|${model.depositAmount}`,
+      amount: `${context.root.appVersionDetails.currency}|${model.depositAmount}`,
       years: model.years,
       months: model.month,
       userChosenId: model.selectedAccountNumber,

@@ -1,8 +1,8 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { RUPEES } from '@/utils/format/amounts'
 import { withoutTime } from '@/utils/format/dates'
 import { isWrongAmount } from '@/utils/format/plainAmounts'
+import { plainAmount } from '../bankMoney'
 import { subject } from '../subjects'
 import { Periods } from './Periods'
 import { RequestFields } from './RequestFields'
@@ -110,7 +110,7 @@ export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFie
 
   /** An amount without the groups that its field shows. */
   plainAmount(name: DeclaredAmount): string {
-    return this.context.services.CurrencyConfigProcessor.plainAmount(this[name], RUPEES)
+    return plainAmount(this.context, this[name])
   }
 
   /** Sends the declaration to be confirmed, once all its amounts are right. */

@@ -1,6 +1,7 @@
 import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { amountIn, RUPEES, type ProcessedMoney } from '@/utils/format/amounts'
+import { amountIn, type ProcessedMoney } from '@/utils/format/amounts'
+import { plainAmount } from '../bankMoney'
 import { openForm } from '../forms'
 import { later, subject } from '../subjects'
 import { CodeLink } from './CodeLink'
@@ -68,7 +69,7 @@ export class TransactionLimit extends subject({ values, uses: [RequestFields, Te
 
   /** The new limit without groups or a point at its end. */
   protected plainLimit(): string {
-    return this.context.services.CurrencyConfigProcessor.plainAmount(this.updatedLimitAmount, RUPEES)
+    return plainAmount(this.context, this.updatedLimitAmount)
   }
 
   /** Before another one-time password is sent. `purpose` tells the bank what it is for, where it asks. */

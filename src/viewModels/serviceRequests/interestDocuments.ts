@@ -210,7 +210,8 @@ export const provisionalEducationCertificate = (loan: EducationCertificate): Ele
   disclaimer('statement'),
 ]
 
-/** "1,000.50" of "INR|1,000.50". */
+/** "INR" and "1,000.50" of "INR|1,000.50". */
+const currencyOf = (money: string) => money.split('|')[0]
 const amountOf = (money: string) => money.split('|')[1] ?? ''
 
 /** The exact sum of such amounts, with two decimals, however many each came with. None when one can't be read. */
@@ -222,6 +223,13 @@ export function totalOf(moneys: string[]): string | undefined {
     sum += amount
   }
   return writePaise(sum)
+}
+
+/** A sum for each currency. Nothing is one of the bank's own. */
+function totalsOf(moneys: string[], ofBank: string): string {
+  const codes = new Set(moneys.length ? moneys.map(currencyOf) : [ofBank])
+  const totals = Array.from(codes, code => [code, totalOf(moneys.filter(one => currencyOf(one) === code))])
+  return totals.map(([code, total = '-']) => `${code} ${total}`).join(', ')
 }
 
 export interface DepositHolder {
@@ -240,10 +248,17 @@ export function depositsCertificate(
   deposits: DepositInterest[],
   year: string,
   day: string,
+  currency: string,
 ): Element[] {
   const totals = [
-    totalOf(deposits.map(({ interestAmount }) => interestAmount)),
-    totalOf(deposits.map(({ taxDeductedAtSource }) => taxDeductedAtSource)),
+    totalsOf(
+      deposits.map(({ interestAmount }) => interestAmount),
+      currency,
+    ),
+    totalsOf(
+      deposits.map(({ taxDeductedAtSource }) => taxDeductedAtSource),
+      currency,
+    ),
   ]
   return [
     lines(`${name}${'\u00a0'.repeat(24)}Date: ${day}`, ...address),
@@ -259,9 +274,9 @@ export function depositsCertificate(
       [
         depositRow(['Account ID', 'Interest Amount', 'Amount of TDS'], { isHeading: true, isGrey: true }),
         ...deposits.map(({ accountID, interestAmount, taxDeductedAtSource }) =>
-          depositRow([accountID, `INR ${amountOf(interestAmount)}`, `INR ${amountOf(taxDeductedAtSource)}`]),
+          depositRow([accountID, interestAmount.replace('|', ' '), taxDeductedAtSource.replace('|', ' ')]),
         ),
-        depositRow(['Total Amount', ...totals.map(total => `INR ${total ?? '-'}`)]).map((cell, at) => ({
+        depositRow(['Total Amount', ...totals]).map((cell, at) => ({
           ...cell,
           isHeading: at === 0,
         })),
