@@ -193,8 +193,11 @@ export interface AppConfiguration {
   multiEntity: { bankid: string }
   /** The bank's own: what limits, bills, new deposits and taxes are in, whatever a customer's own currency is. */
   currency: string
-  /** How payment networks know this bank, and the one through which it takes part in them. */
-  ownBank: { ifsc?: string; sponsor?: string }
+  /**
+   * How payment networks know this bank, and the one through which it takes part in them, and how the files of its
+   * certificates name it.
+   */
+  ownBank: { ifsc?: string; sponsor?: string; shortName?: string }
   /** "true": the address of each request ends with the session's key. */
   enableURLEncrypt?: string
   /** The bank's country, as in "IN". */

@@ -5,8 +5,8 @@ import type { Finding } from './findings'
 
 /** The bank that the product is made for, as its documents name it. */
 const OURS = /dravelin|درافلين/i
-/** What reaches it, or tells others that it is meant: its hotline, its office in New Delhi, its ID and its IFSC. */
-const OUR_OWN = ['+91 800 555 0199', '+91 11 5550 0142', 'DRB', 'HVLB0RRBDRB']
+/** What reaches it, or tells others that it is meant: its hotline, its office in New Delhi, its ID, short name and IFSC. */
+const OUR_OWN = ['+91 800 555 0199', '+91 11 5550 0142', 'DRB', 'DRVB', 'HVLB0RRBDRB']
 
 export const CONNECTION = 'bridgebuild/bridgeProps.json'
 

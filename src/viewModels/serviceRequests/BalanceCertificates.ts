@@ -70,6 +70,6 @@ export class BalanceCertificates extends subject({ values, uses: [ECertificates]
   }
 
   convertPDFDownloadForBalances(): void {
-    this.savePdf('DRVB_mBanking_BalanceECert_', () => documentOf(this.balanceCertDetails))
+    this.saveCertificate('Balance', () => documentOf(this.balanceCertDetails))
   }
 }

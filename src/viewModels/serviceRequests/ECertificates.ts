@@ -1,6 +1,7 @@
 import { deviceIsStarting, whenDeviceReady } from '@/plugins/device'
 import { Html2pdf, isApple } from '@/plugins/native'
 import { moneyText } from '@/utils/format/amounts'
+import { joined } from '@/utils/format/names'
 import { eCertificatePdf } from '@/utils/pdf/eCertificatePdf'
 import type { Element } from '@/utils/pdf/markup'
 import { subject } from '../subjects'
@@ -14,6 +15,12 @@ export class ECertificates extends subject() {
   /** Empty where there is no amount. */
   protected moneyForPDF(amount: string): string {
     return amount && moneyText(this.context.root.parseMoney(amount))
+  }
+
+  /** The name of a certificate begins with the bank's. */
+  protected saveCertificate(kind: string, parts: () => Element[]): void {
+    const { shortName } = this.context.root.appVersionDetails.ownBank
+    this.savePdf(joined('_', shortName, 'mBanking', `${kind}ECert_`), parts)
   }
 
   /** Writes a document of these parts. The phone shows where it is, and the app says when it could not be written. */

@@ -166,25 +166,23 @@ export class InterestCertificates extends subject({
   }
 
   convertPDFDownloadForHousingECertHLF(): void {
-    this.savePdf('DRVB_mBanking_HousingECert_', () => finalHousingCertificate(this.housingCertDetails))
+    this.saveCertificate('Housing', () => finalHousingCertificate(this.housingCertDetails))
   }
 
   convertPDFDownloadForHousingECertHLP(): void {
-    this.savePdf('DRVB_mBanking_HousingECert_', () => provisionalHousingCertificate(this.housingCertDetails))
+    this.saveCertificate('Housing', () => provisionalHousingCertificate(this.housingCertDetails))
   }
 
   convertPDFDownloadForEducationECertELF(): void {
-    this.savePdf('DRVB_mBanking_EducationECert_', () => finalEducationCertificate(this.educationCertDetails))
+    this.saveCertificate('Education', () => finalEducationCertificate(this.educationCertDetails))
   }
 
   convertPDFDownloadForEducationECertELP(): void {
-    this.savePdf('DRVB_mBanking_EducationECert_', () =>
-      provisionalEducationCertificate(this.educationCertDetails),
-    )
+    this.saveCertificate('Education', () => provisionalEducationCertificate(this.educationCertDetails))
   }
 
   convertPDFDownloadForDepositAccounts(): void {
-    this.savePdf('DRVB_mBanking_DepositsECert_', () =>
+    this.saveCertificate('Deposits', () =>
       depositsCertificate(
         {
           name: this.depositCertCustomerName,
