@@ -66,6 +66,29 @@ const NEVER_MISSING = /^(onStub\w+|onLogoutClickOK)$/
 
 /** A bank without companies, whose requests others approve, has it in no workflow. */
 const OF_COMPANIES = 'onRuleSelected'
+/** Here most banks do at once what a company's user asks for, and offer no rule. */
+const RARELY_APPROVED = new Set([
+  'AddBillerConfirmationAuth',
+  'BBPSModifyNotificationConfirmPage',
+  'BBPSNewStandingInstructionConfirmationPage',
+  'BBPSQuickPayContinuePage',
+  'BBPSQuickPayLandingPage',
+  'BillPaymentConfirmationAuth',
+  'CardDetailsConfirmationPage',
+  'CreateVPAConfirmationPage',
+  'DeleteBillerConfirmationPage',
+  'DeleteVPAConfirmationPage',
+  'DTHRechargeConfirmationAuth',
+  'IMPSAuthPage',
+  'MobileRechargeConfirmationAuth',
+  'MoveMoneyIMPSAdhocAuthPage',
+  'MoveMoneyPendingBillsRejectPage',
+  'QRLinkCardPageConfirmationPage',
+  'QuickFundTransferIMPSMobileSummary',
+  'SendMoneyPayToMerchantAuthPage',
+  'UPIUserReqAuthPage',
+  'ViewNPayConfirmationPage',
+])
 
 interface Begun {
   documents: Documents
@@ -108,7 +131,7 @@ export function readBegun({ documents, events, pages }: Begun): Raised {
   return {
     isRaised(page, event) {
       if (NEVER_MISSING.test(event)) return false
-      if (event === OF_COMPANIES) return has(event)
+      if (event === OF_COMPANIES) return has(event) && !RARELY_APPROVED.has(page)
       const others = ANY_OF[page]?.find(group => group.includes(event)) ?? []
       const isServed = !has(`${page} ${event}`) && has(...others.map(one => `${page} ${one}`))
       return isBegun(needs[page]?.[event] ?? true) && !isServed

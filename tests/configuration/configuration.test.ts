@@ -299,7 +299,7 @@ describe('a bank is told', () => {
     documents.workflows = documents.workflows.filter(isLeft)
   }
 
-  const leaveOutEvents = ({ workflows }: Documents, names: RegExp) => {
+  const leaveOutEvents = ({ workflows }: Pick<Documents, 'workflows'>, names: RegExp) => {
     for (const pages of workflows.flatMap(({ pageNavigation }) => pageNavigation)) {
       for (const [page, entries] of Object.entries(pages))
         pages[page] = entries.filter(({ eventName }) => !names.test(eventName))
@@ -355,6 +355,15 @@ describe('a bank is told', () => {
       d => {
         leaveOutFeature(d, 'PendingApproval')
         leaveOutEvents(d, /^onRuleSelected$/)
+      },
+    ],
+    [
+      'companies that nobody approves bills or payments by UPI and QR code for',
+      ({ workflows }) => {
+        const atOnce =
+          /^(UPI|VirtualAddresses|CollectMoney|SendMoney|(Pending|Network|Phone|Instant)Bills|BillInstructions|RegisteredBillers|Recharge|QRCards|MerchantPay)$/
+        const left = workflows.filter(({ subFeatureName }) => atOnce.test(subFeatureName))
+        leaveOutEvents({ workflows: left }, /^onRuleSelected$/)
       },
     ],
     ['a proof for every payment', d => leaveOutEvents(d, /NoPwdConfirm|SuccessNoAuth/)],

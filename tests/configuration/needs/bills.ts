@@ -61,7 +61,7 @@ export default {
   BBPSQuickPayIntermediatePage: { onBBPSPaymentInitClick: true },
   BBPSQuickPayInitPage: { onBackClick: true },
   RedoTxnInit: { onDetailsClick: true },
-  RedoTxnConfirm: { onTxnPwdAuth: true },
+  RedoTxnConfirm: { onTxnPwdAuth: true, onRuleSelected: true },
 
   BBPSStandingInstructionsInitPage: { onStandTranListClick: true, onNewStand: true },
   BBPSStandingInstructionDetailsPage: {

@@ -133,6 +133,7 @@ export default {
     onOtherBankPreviewTransferSubmit: true,
     fetchExchangeRate: true,
     fetchTermsAndCondition: true,
+    onRuleSelected: true,
   },
 
   CreditCardPayment: { onCreditAuthClick: true, onReccuringPayClick: true },
