@@ -565,7 +565,7 @@ describe('a bank is told', () => {
     })
     expect(told).toEqual([
       expect.stringMatching(
-        /mobileAppConfig.json, bankid, ifsc, customerCare and 1 more: this is still that/,
+        /mobileAppConfig.json, bankid, ifsc, shortName and 2 more: this is still that/,
       ),
       expect.stringContaining('APP.INDEX_TITLE: the app has nothing to put in for {señor}'),
     ])
