@@ -377,6 +377,16 @@ describe('a bank is told', () => {
     ],
     ['a shorter menu', d => d.menu.splice(10)],
     [
+      'a menu with names of its own',
+      d => {
+        const ofMenu = /^on(AppVersion|BlockCreditCard|ManageAlert|RegisterChannel|ScheduleTransfer)Click$/
+        const own = (name: string) => name.replace(ofMenu, 'open$1')
+        for (const { entry, isGlobal } of eventsOf(d)) if (isGlobal) entry.eventName = own(entry.eventName)
+        for (const { event } of d.menu) event.eventname = own(event.eventname)
+        for (const favourite of d.favorites) favourite.event = own(favourite.event)
+      },
+    ],
+    [
       'a sign-in with nothing but passwords',
       d => {
         leaveOutEvents(d, /MPINFlow|ForMPIN|ForTouchIDAndMPIN|^(onMPINLogin|onChangeMPIN|onMngAc)Click$/)
