@@ -574,9 +574,7 @@ describe('a bank is told', () => {
       d.literals.es!.APP.INDEX_TITLE = 'Banco {señor}'
     })
     expect(told).toEqual([
-      expect.stringMatching(
-        /mobileAppConfig.json, bankid, ifsc, shortName and 2 more: this is still that/,
-      ),
+      expect.stringMatching(/mobileAppConfig.json, bankid, ifsc, shortName and 2 more: this is still that/),
       expect.stringContaining('APP.INDEX_TITLE: the app has nothing to put in for {señor}'),
     ])
   })
