@@ -189,8 +189,8 @@ export interface AppConfiguration {
   defaultLocale: LocaleRecord
   /** The languages to choose from. */
   testLocale?: LocaleRecord[]
-  appDetails: { appVersion: string }
-  multiEntity: { bankid: string }
+  appDetails: { appVersion: string | number }
+  multiEntity: { bankid: string | number }
   /** The bank's own: what limits, bills, new deposits and taxes are in, whatever a customer's own currency is. */
   currency: string
   /**
@@ -199,7 +199,7 @@ export interface AppConfiguration {
    */
   ownBank: { ifsc?: string; sponsor?: string; shortName?: string }
   /** "true": the address of each request ends with the session's key. */
-  enableURLEncrypt?: string
+  enableURLEncrypt?: string | boolean
   /** The bank's country, as in "IN". */
   defaultCountryCode?: string
   /** "INPUT": amounts are formatted while they are typed, not afterwards. */

@@ -1,7 +1,9 @@
+import { readFileSync } from 'node:fs'
 import { it } from 'vitest'
 import type { Extension } from '@/controllers/extensions'
 import { readCode } from './code'
 import { readDocuments, unreadableDocuments } from './documents'
+import { TYPED, wrongKinds } from './kinds'
 
 const scripts = import.meta.glob<{ default: Extension }>(['/src/extensions/*.ts', '!**/*.{test,d}.ts'])
 
@@ -19,7 +21,10 @@ function report(title: string, faults: string[]): void {
 
 it('the documents in public/ and the files in src/extensions/ fit the app', async () => {
   const code = readCode()
-  report('Mend these first, since nothing else can be told without them.', unreadableDocuments(code))
+  const first = 'Mend these first, since nothing else can be told without them.'
+  report(first, unreadableDocuments(code))
+  const paths = [...TYPED, ...readDocuments().listed]
+  report(first, wrongKinds(new Map(paths.map(path => [path, readFileSync(`public/${path}`, 'utf8')]))))
 
   const { viewModels } = await import('@/controllers/extensions')
   const { createContext } = await import('@/createContext')

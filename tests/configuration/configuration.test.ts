@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { describe, expect, it, vi } from 'vitest'
 import { stepupAuthenticators } from '@/framework/StepupAuthentication/authenticators'
-import type { EventEntry, PageTarget } from '@/processors/workflow'
+import type { EventEntry, MenuItem, PageTarget } from '@/processors/workflow'
 import { validationTypes } from '@/utils/validation/validationTypes'
 import { adapters } from '../../simulator/bank/adapters'
 import { startedContext } from '../fixtures/context'
@@ -565,6 +565,47 @@ describe('a bank is told', () => {
       expect.stringMatching(/onTransfersAuthConfirmClick: the proof .* isn't sent/),
       expect.stringContaining(`${LOGIN} onLoginClick: the secret "word" is sent as it stands`),
     ])
+  })
+
+  it('what customers miss because of a slip', () => {
+    const told = toldOf(d => {
+      const pay = eventOn(d, 'MoveMoneyTransfersPayNowPage', 'onTransfersPayNowClick')
+      Object.assign(pay, {
+        validation: 'True',
+        sensitiveFields: ['moveMoney.common.remark'],
+        errorPage: { pagename: 'MoveMoneyTransfersPayNowPage' },
+      })
+      const pages = d.workflows.flatMap(({ pageNavigation }) => pageNavigation)
+      pages
+        .find(one => one.MoveMoneyTransfersPayNowPage)!
+        .MoveMoneyTransfersPayNowPage!.push({ ...pay, action: 'Pay' })
+      eventOn(d, 'MoveMoneyLandingPage', 'onToAccountClick').actionType = 'serviceNoNavigaton' as never
+      const home = eventOn(d, 'CorvaneCommonPage', 'onDashboardClick')
+      home.action = 'Dashboard'
+      delete (home.successPage as Partial<PageTarget>).subFeature
+      Object.assign(eventOn(d, 'CorvaneCommonPage', 'onPayeeClick'), { actionType: 'Service' })
+      Object.assign(d.app, { defaultCountryCode: 'INDIA', displayDateFormat: 'UserFormat' })
+      d.app.addresses.terms = 'www.bank.example/terms'
+      Object.assign(d.literals.es!.APP, { COMMON: 'Común' })
+      delete (d.menu[0] as Partial<MenuItem>).menuAccessString
+    })
+    expect(told).toEqual(
+      [
+        'HOME: nobody sees it: its menuAccessString is missing',
+        'onDashboardClick: the bank isn\'t asked: the name of a common event\'s adapter must have "Service" in it',
+        'onDashboardClick: nothing works on RetailUserDashboardPage, which opens without its events',
+        'onPayeeClick: a tap does nothing: its actionType must be one of show, ',
+        'the actionType "serviceNoNavigaton" is taken for "service". Is "serviceNoNavigation" meant?',
+        'moveMoney.common.remarks is sent as it stands: "sensitiveFields" has moveMoney.common.remark instead',
+        'onTransfersPayNowClick: it is there twice, and only the first one counts',
+        'nothing is checked: "validation" must be the text "true"',
+        'APP.COMMON: the English stands in for it: this must be a group of texts',
+        '"UserFormat" means nothing. Is "USERFORMAT" meant?',
+        'defaultCountryCode: js/utils/PhoneFormatConfig.json has no telephone numbers of the country "INDIA"',
+        'terms: "www.bank.example/terms" opens nothing',
+        '"pagename" means nothing. Is "pageName" meant?',
+      ].map(line => expect.stringContaining(line)),
+    )
   })
 
   it('what has stayed from the bank of the product, where the name is another', () => {

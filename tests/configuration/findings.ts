@@ -15,6 +15,8 @@ import {
 } from './checks'
 import { bank, CONNECTION } from './bank'
 import { needs, readBegun } from './begun'
+import { calls } from './calls'
+import { meant } from './meant'
 import { placesAlone } from './numbers'
 import { confirmedReader } from './proofs'
 import { COMMON, eventsOf, placesOf, targetsOf, type ConfiguredEvent } from './events'
@@ -31,17 +33,18 @@ const MENU = 'navigation/menuUIAccessConfig.json'
 const FAVOURITES = 'navigation/menuProfileConfig.json'
 const SERVERS = 'navigation/externalServersConfig.json'
 const BRANDS = 'js/utils/BrandCSSConfig.json'
+const PHONES = 'js/utils/PhoneFormatConfig.json'
 const VALIDATIONS = 'navigation/validationsConfig.json'
 
 type Given = Pick<Whole, 'documents' | 'code' | 'root'>
-interface PlacedEvent extends ConfiguredEvent {
+export interface PlacedEvent extends ConfiguredEvent {
   document: string
   /** What a finding calls it. */
   at: string
 }
 
 /** What a bank's customers can meet, and where it stands. */
-interface Bank extends Given {
+export interface Bank extends Given {
   /** Those that somebody can raise. */
   events: PlacedEvent[]
   /** Page → the sub-features in which somebody can come to it. */
@@ -110,26 +113,6 @@ function readBank(given: Given): Bank {
   return { documents, code, root, events, reached, documentOf }
 }
 
-/** How many letters must change to make one name of the other. */
-function distance(one: string, other: string): number {
-  let row = Array.from({ length: other.length + 1 }, (_, at) => at)
-  for (const [i, letter] of [...one].entries()) {
-    const next = [i + 1]
-    for (const [j, wanted] of [...other].entries()) {
-      next.push(Math.min(row[j]! + Number(letter !== wanted), row[j + 1]! + 1, next[j]! + 1))
-    }
-    row = next
-  }
-  return row.at(-1)!
-}
-
-/** The name that was probably meant. */
-function meant(name: string, known: Iterable<string>): string | undefined {
-  const isNear = (other: string) =>
-    Math.abs(other.length - name.length) <= 2 && distance(name.toLowerCase(), other.toLowerCase()) <= 2
-  return name.length > 4 ? [...known].find(isNear) : undefined
-}
-
 function hint(name: string, known: Iterable<string>): string {
   const other = meant(name, known)
   return other ? `. Is "${other}" meant?` : ''
@@ -187,6 +170,34 @@ function* settings({ documents: { app, connection } }: Bank): Findings {
     ]
 }
 
+/** These mean something in one form only. */
+const CHOICES = { amountFormatMode: 'INPUT', displayDateFormat: 'USERFORMAT' } as const
+const NO_LINKS = ['customerCare', 'supportMail', 'headOffice', 'regionalOffice']
+
+/** What the app would leave out, or open in vain. */
+function* options({ documents: { app, phones } }: Bank): Findings {
+  for (const [member, choice] of Object.entries(CHOICES)) {
+    const given = app[member as keyof typeof CHOICES] ?? ''
+    if (given !== choice && meant(given, [choice]))
+      yield [CONFIGURATION, member, `"${given}" means nothing. Is "${choice}" meant?`]
+  }
+  const { defaultCountryCode: country, addresses = {}, testLocale = [] } = app
+  if (country && !Object.values(phones).some(({ COUNTRY_CODE }) => COUNTRY_CODE === country))
+    yield [
+      CONFIGURATION,
+      'defaultCountryCode',
+      `${PHONES} has no telephone numbers of the country "${country}"`,
+    ]
+  for (const [member, address] of Object.entries(addresses)) {
+    if (!NO_LINKS.includes(member) && !URL.canParse(String(address)))
+      yield [CONFIGURATION, member, `"${String(address)}" opens nothing: it has to begin with https://`]
+  }
+  for (const { locale, language } of testLocale) {
+    if (!language)
+      yield [CONFIGURATION, locale, 'this language can\'t be told from others: its "language" is missing']
+  }
+}
+
 /** With an MPIN another event signs in, which a bank with passwords may lack, or have as a mere check. */
 function* signIn({ documents: { app }, events, documentOf }: Bank): Findings {
   if (app.appConfigParams[1]?.BUILDTYPE !== 'MPIN') return
@@ -216,8 +227,8 @@ function* proofs({ events, code }: Bank): Findings {
   const isConfirmed = confirmedReader(code)
   for (const { document, at, page, entry } of events) {
     const { action, eventName, validation, encryptionEnabled } = entry
-    if (!action || validation === true || !isConfirmed(page, eventName)) continue
-    if (validation !== 'true')
+    if (!action || !isConfirmed(page, eventName)) continue
+    if (validation !== 'true' && !saysYes(validation))
       yield [document, at, 'the proof that the customer types isn\'t sent: it needs "validation": "true"']
     else if (!encryptionEnabled)
       yield [document, at, 'the proof is sent as it stands: it needs "encryptionEnabled": true']
@@ -255,6 +266,8 @@ function* menus({ documents, code, events, root }: Bank): Findings {
       parentMenuId === 'ROOT' ? [`${COMMON} has no event`, globals] : ['no workflow has the event', all]
     if (!answered.has(eventname))
       yield [MENU, menuId, `a tap opens nothing: ${lacking} ${eventname}${hint(eventname, answered)}`]
+    if (item.menuAccessString === undefined)
+      yield [MENU, menuId, 'nobody sees it: its menuAccessString is missing, which is "BASIC" for all']
     if (!['LGN', 'NGN', 'BOTH'].includes(menuAccessibility))
       yield [MENU, menuId, 'nobody sees it: its menuAccessibility must be "LGN", "NGN" or "BOTH"']
     if (!isGroup(parentMenuId))
@@ -399,8 +412,11 @@ function* validations(bank: Bank): Findings {
   const used = new Set<string>()
   for (const { document, at, entry } of events) {
     const { validation, validationParams = [], validationErrorMessage = [] } = entry
-    if (validation === true) yield [document, at, 'nothing is checked: "validation" must be the text "true"']
-    if (validation !== 'true') continue
+    if (validation !== 'true') {
+      if (saysYes(validation))
+        yield [document, at, 'nothing is checked: "validation" must be the text "true"']
+      continue
+    }
     for (const field of validationParams) {
       used.add(field)
       if (!documents.validations[field])
@@ -443,6 +459,18 @@ function* validations(bank: Bank): Findings {
   }
 }
 
+/** Where a language has a group for a text, or the other way round. */
+function* otherForms(tree: object, own: object, path = ''): Iterable<[path: string, wanted: string]> {
+  for (const [name, value] of Object.entries(tree) as [string, unknown][]) {
+    const wanted = (own as Record<string, unknown>)[name]
+    if (wanted === undefined || value === null) continue
+    if (typeof wanted === 'string') {
+      if (typeof value === 'object') yield [path + name, 'a text']
+    } else if (typeof value !== 'object') yield [path + name, 'a group of texts']
+    else yield* otherForms(value, wanted as object, `${path}${name}.`)
+  }
+}
+
 function* texts({ documents }: Bank): Findings {
   const { app, brands, files, literals } = documents
   for (const { locale, css } of [app.defaultLocale, ...(app.testLocale ?? [])]) {
@@ -462,6 +490,8 @@ function* texts({ documents }: Bank): Findings {
   const names = new Set([...ownEnglish.keys()].map(path => path.split('.').at(-1)))
   for (const [locale, tree] of Object.entries(literals)) {
     const document = `locale/Literals_${locale}.json`
+    for (const [path, wanted] of otherForms(tree, english))
+      yield [document, path, `the English stands in for it: this must be ${wanted}`]
     for (const [path, text] of textsOf(tree)) {
       const own = ownEnglish.get(path)
       if (own === undefined) continue
@@ -482,7 +512,11 @@ function* slips({ documents, events, code, reached }: Bank): Findings {
   const known = wordsOf([code.texts.get('src/processors/workflow.ts')!])
   const records: [document: string, entry: string, record: object][] = [
     [CONFIGURATION, 'its members', documents.app],
-    ...events.map(({ document, at, entry }): [string, string, object] => [document, at, entry]),
+    ...events.flatMap(({ document, at, entry }) =>
+      [entry, entry.successPage ?? [], entry.errorPage ?? [], entry.message ?? []]
+        .flat()
+        .map((record): [string, string, object] => [document, at, record]),
+    ),
     ...Array.from(reached.keys(), (page): [string, string, object] => [
       PAGES,
       page,
@@ -502,7 +536,9 @@ function* slips({ documents, events, code, reached }: Bank): Findings {
   }
   const header = code.texts.get('src/components/frame/FrameHeader.vue')!
   for (const page of reached.keys()) {
-    const { enableBack, showHelp, helpTemplate } = documents.pages[page] ?? {}
+    const { enableBack, showHelp, helpTemplate, templateUrl } = documents.pages[page] ?? {}
+    if (documents.pages[page] && !templateUrl)
+      yield [PAGES, page, "this page can't open: its templateUrl is missing"]
     const text = code.pages[page]?.text
     if (enableBack && text && !(header + text).includes(`id="${enableBack}"`))
       yield [PAGES, page, `the back key does nothing: no control there has the id ${enableBack}`]
@@ -532,10 +568,12 @@ const kinds = [
   secrets,
   menus,
   ways,
+  calls,
   pages,
   values,
   validations,
   texts,
+  options,
   slips,
 ]
 
