@@ -599,7 +599,7 @@ describe('a bank is told', () => {
         'moveMoney.common.remarks is sent as it stands: "sensitiveFields" has moveMoney.common.remark instead',
         'onTransfersPayNowClick: it is there twice, and only the first one counts',
         'nothing is checked: "validation" must be the text "true"',
-        'APP.COMMON: the English stands in for it: this must be a group of texts',
+        'APP.COMMON: another language stands in for it: this must be a group of texts',
         '"UserFormat" means nothing. Is "USERFORMAT" meant?',
         'defaultCountryCode: js/utils/PhoneFormatConfig.json has no telephone numbers of the country "INDIA"',
         'terms: "www.bank.example/terms" opens nothing',

@@ -491,7 +491,7 @@ function* texts({ documents }: Bank): Findings {
   for (const [locale, tree] of Object.entries(literals)) {
     const document = `locale/Literals_${locale}.json`
     for (const [path, wanted] of otherForms(tree, english))
-      yield [document, path, `the English stands in for it: this must be ${wanted}`]
+      yield [document, path, `another language stands in for it: this must be ${wanted}`]
     for (const [path, text] of textsOf(tree)) {
       const own = ownEnglish.get(path)
       if (own === undefined) continue
