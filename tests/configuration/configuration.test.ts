@@ -584,7 +584,7 @@ describe('a bank is told', () => {
       home.action = 'Dashboard'
       delete (home.successPage as Partial<PageTarget>).subFeature
       Object.assign(eventOn(d, 'CorvaneCommonPage', 'onPayeeClick'), { actionType: 'Service' })
-      Object.assign(d.app, { defaultCountryCode: 'INDIA', displayDateFormat: 'UserFormat' })
+      Object.assign(d.app, { currency: 'Rs', defaultCountryCode: 'INDIA', displayDateFormat: 'UserFormat' })
       d.app.addresses.terms = 'www.bank.example/terms'
       Object.assign(d.literals.es!.APP, { COMMON: 'Común' })
       delete (d.menu[0] as Partial<MenuItem>).menuAccessString
@@ -601,6 +601,7 @@ describe('a bank is told', () => {
         'nothing is checked: "validation" must be the text "true"',
         'APP.COMMON: another language stands in for it: this must be a group of texts',
         '"UserFormat" means nothing. Is "USERFORMAT" meant?',
+        'currency: js/utils/CurrencyConfig.json doesn\'t say how amounts in "Rs" are written',
         'defaultCountryCode: js/utils/PhoneFormatConfig.json has no telephone numbers of the country "INDIA"',
         'terms: "www.bank.example/terms" opens nothing',
         '"pagename" means nothing. Is "pageName" meant?',

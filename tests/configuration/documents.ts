@@ -50,6 +50,7 @@ export function readDocuments() {
     brands: read<Record<string, Record<string, string>>>('js/utils/BrandCSSConfig.json'),
     plugins: read<{ plugins: string[] }>('js/framework/StepupAuthentication/framework.json').plugins,
     validations: read<ValidationsDocument>('navigation/validationsConfig.json'),
+    currencies: read<Record<string, object>>('js/utils/CurrencyConfig.json'),
     phones: read<Record<string, { COUNTRY_CODE: string }>>('js/utils/PhoneFormatConfig.json'),
     servers: read<ExternalServersDocument>('navigation/externalServersConfig.json'),
     menu: Object.values(read<{ menuItems: MenuItems }>('navigation/menuUIAccessConfig.json').menuItems),

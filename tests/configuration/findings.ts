@@ -33,6 +33,7 @@ const MENU = 'navigation/menuUIAccessConfig.json'
 const FAVOURITES = 'navigation/menuProfileConfig.json'
 const SERVERS = 'navigation/externalServersConfig.json'
 const BRANDS = 'js/utils/BrandCSSConfig.json'
+const CURRENCIES = 'js/utils/CurrencyConfig.json'
 const PHONES = 'js/utils/PhoneFormatConfig.json'
 const VALIDATIONS = 'navigation/validationsConfig.json'
 
@@ -175,13 +176,15 @@ const CHOICES = { amountFormatMode: 'INPUT', displayDateFormat: 'USERFORMAT' } a
 const NO_LINKS = ['customerCare', 'supportMail', 'headOffice', 'regionalOffice']
 
 /** What the app would leave out, or open in vain. */
-function* options({ documents: { app, phones } }: Bank): Findings {
+function* options({ documents: { app, currencies, phones } }: Bank): Findings {
   for (const [member, choice] of Object.entries(CHOICES)) {
     const given = app[member as keyof typeof CHOICES] ?? ''
     if (given !== choice && meant(given, [choice]))
       yield [CONFIGURATION, member, `"${given}" means nothing. Is "${choice}" meant?`]
   }
-  const { defaultCountryCode: country, addresses = {}, testLocale = [] } = app
+  const { currency, defaultCountryCode: country, addresses = {}, testLocale = [] } = app
+  if (currency && !currencies[currency])
+    yield [CONFIGURATION, 'currency', `${CURRENCIES} doesn't say how amounts in "${currency}" are written`]
   if (country && !Object.values(phones).some(({ COUNTRY_CODE }) => COUNTRY_CODE === country))
     yield [
       CONFIGURATION,
