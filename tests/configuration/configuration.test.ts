@@ -481,6 +481,21 @@ describe('a bank is told', () => {
       },
     ],
     [
+      'PayeeAddBeneficiaryAuthPage: the event onBeneficiaryAuthErrorOkClick is missing',
+      d => {
+        const confirmed = eventsOf(d).filter(
+          ({ entry }) => entry.eventName === 'onPayeeBeneficiaryAuthConfirmClick',
+        )
+        for (const { page, entry } of confirmed) entry.successPage = { pageName: page }
+        leaveOutEvents(d, /^onBeneficiaryAuthErrorOkClick$/)
+      },
+    ],
+    [
+      // One of the two would do.
+      'MoveMoneyScheduleTransfersAuthPage: the event onNoPwdConfirmClick is missing',
+      d => leaveOutEvents(d, /^on(Submit|NoPwdConfirm)Click$/),
+    ],
+    [
       'PayeeAddBeneficiaryAuthPage: the event onPayeeBeneficiaryModifyAuthConfirmClick is missing',
       d => leaveOutEvents(d, /ModifyAuthConfirm/),
     ],
