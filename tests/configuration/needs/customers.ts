@@ -23,20 +23,22 @@ const signIn = {
   onPwdLoginClickforTouchID: (has: Has) => withPassword(has) && byFinger(has),
 }
 
+/** Who has as many phones as the bank allows gives one up first. */
+const beforeActivation = (has: Has) => has('onMaxDeactivate', 'onManageDevicePage')
+
 /** The pages for a forgotten password also bind a phone. */
 const ofPassword = (has: Has) =>
   has(
     'onForgotPasswordClick > ForgotPasswordUserIDPage',
     'onForgotLoginTransClick > ForgotPasswordUserIDPage',
   )
-const ofPhone = 'onAuthDeviceClick'
 
 const contact = {
   onContactUsPostLoginClick: 'LGN > ContactUs',
   onContactUsClick: 'NGN > ContactUs',
 }
 
-/** The bank's own way in, for who registers and for who changes the channels later. */
+/** The same pages serve who registers, and who changes the channels later. */
 const isRegistering = 'RegisterOTPAuthPage'
 const isSignedIn = 'LGN > RegisterChannelSelection'
 /** A channel that the bank lacks is on none of these ways. */
@@ -124,14 +126,14 @@ export default {
     onCurrentDeviceDeActivate: 'onMngAcClick',
     onMngEditClick: 'onMngAcClick',
     onCancelClick: 'onMngAcClick',
-    onMaxDeActClick: has => has('onMaxDeactivate', 'onManageDevicePage'),
+    onMaxDeActClick: beforeActivation,
   },
   DeActivePage: { onCurrentDeviceDeActivate: true },
-  DeActiveSuccessPage: { onDeactiveDoneClick: 'onDeActClick', onNavigateMpin: 'onMaxDeActClick' },
+  DeActiveSuccessPage: { onDeactiveDoneClick: 'onDeActClick', onNavigateMpin: beforeActivation },
 
   ForgotMPINLandingPage: { onForgotMPINClick: 'MPIN' },
   ForgotPasswordUserIDPage: { onForgotUserIDCloseClick: ofPassword },
-  ForgotPasswordAuthenticatePage: { onForgotPwdAuthClick: ofPassword, onOTPClick: ofPhone },
+  ForgotPasswordAuthenticatePage: { onForgotPwdAuthClick: ofPassword, onOTPClick: 'onAuthDeviceClick' },
   ForgotLoginTransaction: { onForgotLoginTranDoneClick: true },
 
   RegisterSelfEnrolment: { onRegisterAuthService: true },
