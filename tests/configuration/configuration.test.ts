@@ -459,6 +459,17 @@ describe('a bank is told', () => {
       d => (signIn(d).successPage[0]!.pageName = 'Welcome'),
     ],
     [
+      'public/navigation/featuresConfig.json, navigation/own/SignIn.json: only the workflow counts that is listed before it',
+      d => {
+        d.listed.push('navigation/own/SignIn.json')
+        d.workflows.push(d.workflows.find(one => one.subFeatureName === 'RetailUserLogin')!)
+      },
+    ],
+    [
+      "PagesConfig.json, MailsComposePage: this page can't open: it has no templateUrl.",
+      d => (d.pages.MailsComposePage = {} as never),
+    ],
+    [
       "RetailUserAccountsPage onViewChequeClick: this leads to the sub-feature Cheques, which no workflow has: navigation/featuresConfig.json doesn't list x.json.",
       d => {
         leaveOut(d, 'Cheques')

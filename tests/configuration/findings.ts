@@ -291,6 +291,21 @@ function* menus({ documents, code, events, root }: Bank): Findings {
   }
 }
 
+/** What stands in a list, and is passed over there. */
+function* lists({ documents, code, reached, documentOf }: Bank): Findings {
+  const counting = new Set(documents.workflows.map(({ subFeatureName }) => documentOf(subFeatureName)))
+  for (const path of documents.listed) {
+    // The product's may stay behind the bank's.
+    const isOfBank = !code.texts.has(path.replace(/^navigation\/(\w+)\/.*/, 'src/navigation/$1/feature.ts'))
+    if (isOfBank && !counting.has(path))
+      yield [FEATURES, path, 'only the workflow counts that is listed before it with the same subFeatureName']
+  }
+  for (const name of reached.keys()) {
+    const page = documents.pages[name]
+    if (page && !page.templateUrl) yield [PAGES, name, "this page can't open: it has no templateUrl"]
+  }
+}
+
 function* ways({ documents, events, code }: Bank): Findings {
   const { menu, pages, servers, workflows } = documents
   const chosen = new Set(menu.map(({ event }) => event.eventname))
@@ -570,6 +585,7 @@ const kinds = [
   proofs,
   secrets,
   menus,
+  lists,
   ways,
   calls,
   pages,
