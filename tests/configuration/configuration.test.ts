@@ -466,7 +466,7 @@ describe('a bank is told', () => {
       },
     ],
     [
-      "PagesConfig.json, MailsComposePage: this page can't open: it has no templateUrl.",
+      'PagesConfig.json, MailsComposePage: nothing in the menu opens, as this page has no templateUrl.',
       d => (d.pages.MailsComposePage = {} as never),
     ],
     [

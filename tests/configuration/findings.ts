@@ -148,6 +148,9 @@ function* start({ documents }: Bank): Findings {
   const { startPage } = workflows.find(one => one.subFeatureName === app.subFeatureStart) ?? {}
   if (startPage && !pages[startPage])
     yield [PAGES, startPage, 'this is missing, and the app starts with this page']
+  for (const [name, { templateUrl }] of Object.entries(pages)) {
+    if (!templateUrl) yield [PAGES, name, 'nothing in the menu opens, as this page has no templateUrl']
+  }
 }
 
 /** Choices that the app would take for another one. */
@@ -291,18 +294,14 @@ function* menus({ documents, code, events, root }: Bank): Findings {
   }
 }
 
-/** What stands in a list, and is passed over there. */
-function* lists({ documents, code, reached, documentOf }: Bank): Findings {
+/** Workflows that are passed over. */
+function* lists({ documents, code, documentOf }: Bank): Findings {
   const counting = new Set(documents.workflows.map(({ subFeatureName }) => documentOf(subFeatureName)))
   for (const path of documents.listed) {
     // The product's may stay behind the bank's.
     const isOfBank = !code.texts.has(path.replace(/^navigation\/(\w+)\/.*/, 'src/navigation/$1/feature.ts'))
     if (isOfBank && !counting.has(path))
       yield [FEATURES, path, 'only the workflow counts that is listed before it with the same subFeatureName']
-  }
-  for (const name of reached.keys()) {
-    const page = documents.pages[name]
-    if (page && !page.templateUrl) yield [PAGES, name, "this page can't open: it has no templateUrl"]
   }
 }
 
