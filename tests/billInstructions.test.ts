@@ -226,3 +226,13 @@ it.each(['retail', 'company'])('calls it no success for %s that nothing was done
   expect(await readResult()).toContain('Check whether it was carried out')
   expect(isThere()).toBe(true)
 })
+
+it('lists no instruction whose deletion was lost on the way, where a workflow then leads to the list', async () => {
+  const workflow = editedWorkflow(instructionsWorkflow, {
+    onSubmitClick: { errorPage: { pageName: 'BBPSStandingInstructionsInitPage' } },
+  })
+  app.bank.failNext('BillInstructionDeletionSubmitService', 'replyLost')
+  await deleteInstruction('retail', workflow)
+  expect(await takeMessage()).toContain('Check whether')
+  await sees('You have no standing instructions')
+})
