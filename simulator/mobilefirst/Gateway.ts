@@ -89,7 +89,8 @@ export class Gateway {
 
   private async askBank(session: PhoneSession, invocation: Invocation): Promise<Answer> {
     const answer = await this.bank.answer(formOf(invocation), session.sessKey)
-    if (answer !== DROPPED) session.sessKey = recordsOf(answer)[0]?.sessKey ?? session.sessKey
+    if (answer !== DROPPED)
+      session.sessKey = recordsOf(answer).find(({ sessKey }) => sessKey)?.sessKey ?? session.sessKey
     return answer
   }
 

@@ -1,6 +1,7 @@
 import english from '@/locale/English.json'
 import { SIGN_IN } from '@/processors/engine/EngineState'
 import { helpDocument } from '@/processors/help'
+import { pageNameIn } from '@/processors/PageProcessor'
 import { saysYes } from '@/utils/documents/saysYes'
 import { evaluate, pathsIn, readExpression } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
@@ -349,8 +350,9 @@ function* pages({ documents, code, events: raised, reached, documentOf }: Bank):
   for (const [page, places] of reached) {
     const component = code.pages[page]
     if (!component) {
-      if (documents.pages[page])
-        yield [PAGES, page, `this page can't open: no folder "resources" has a file ${page}.vue`]
+      const file = pageNameIn(documents.pages[page]?.templateUrl ?? '')
+      if (file && !code.pages[file])
+        yield [PAGES, page, `this page can't open: no folder "resources" has a file ${file}.vue`]
       continue
     }
     for (const place of places) {
