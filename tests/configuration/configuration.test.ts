@@ -528,6 +528,10 @@ describe('a bank is told', () => {
       d => leaveOutPages(d, 'SendMoneyConfirmationPage'),
     ],
     [
+      'ChequesLandingPage: this page can open here, and has no events here',
+      d => leaveOutPages(d, 'ChequesLandingPage'),
+    ],
+    [
       'StepupAuthenticateOTPPage: this page opens by itself, and no workflow has it',
       d => leaveOutPages(d, 'StepupAuthenticateOTPPage'),
     ],

@@ -16,6 +16,7 @@ import {
 } from './checks'
 import { bank, CONNECTION } from './bank'
 import { needs, readBegun } from './begun'
+import { PAGES_OF_WAYS } from './needs/common'
 import { calls } from './calls'
 import { meant } from './meant'
 import { placesAlone } from './numbers'
@@ -366,7 +367,7 @@ function* pages({ documents, code, events: raised, reached, documentOf }: Bank):
       const raisedHere = [...component.raised.page, ...inTables, ...ofPage, ...help]
       const missing = [...new Set(raisedHere)].filter(isMissing)
       const document = documentOf(place)
-      if (missing.length && !here.length) {
+      if (!here.length && (missing.length || PAGES_OF_WAYS.has(page))) {
         yield [document, page, 'this page can open here, and has no events here: nothing on it works']
         continue
       }

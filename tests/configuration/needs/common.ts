@@ -27,6 +27,15 @@ export const opened: Record<string, Way> = {
   StepupAuthenticateTermsAndConditionsPage: 'TermsConditionsStepupAuthenticator',
 }
 
+/** Pages that only offer ways to go on, each by an event that a bank may lack. */
+export const PAGES_OF_WAYS = new Set([
+  'ChequesLandingPage',
+  'DebitCardLandingPage',
+  'QuickPayViewAllPage',
+  'RegAndPayInitiate',
+  'RegisterChoice',
+])
+
 /** Global events that no page's own files name. */
 export default {
   CorvaneCommon: {
