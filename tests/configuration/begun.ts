@@ -65,27 +65,39 @@ const ANY_OF: Record<string, string[][]> = {
 const NEVER_MISSING = /^(onStub\w+|onLogoutClickOK)$/
 
 /** A bank without companies, whose requests others approve, has it in no workflow. */
-const OF_COMPANIES = 'onRuleSelected'
+export const OF_COMPANIES = 'onRuleSelected'
 /** Here most banks do at once what a company's user asks for, and offer no rule. */
-const RARELY_APPROVED = new Set([
+export const RARELY_APPROVED = new Set([
+  'AadhaarRegisterAuthPage',
   'AddBillerConfirmationAuth',
+  'AtalPensionYojanaAuthPage',
   'BBPSModifyNotificationConfirmPage',
   'BBPSNewStandingInstructionConfirmationPage',
   'BBPSQuickPayContinuePage',
   'BBPSQuickPayLandingPage',
   'BillPaymentConfirmationAuth',
   'CardDetailsConfirmationPage',
+  'ChangeDebitLimitAuthPage',
+  'ChequeDepositConfirmPage',
   'CreateVPAConfirmationPage',
+  'CustomCardlessCashWithdrawAuthPage',
   'DeleteBillerConfirmationPage',
   'DeleteVPAConfirmationPage',
   'DTHRechargeConfirmationAuth',
+  'EnableDisableDCTxnPage',
+  'Form15GHSubmitAuthPage',
+  'HotlistDebitCardAuthPage',
   'IMPSAuthPage',
   'MobileRechargeConfirmationAuth',
   'MoveMoneyIMPSAdhocAuthPage',
   'MoveMoneyPendingBillsRejectPage',
+  'PMJJBYAuthPage',
+  'PMSBYOpenAuthConfirmPage',
+  'PreMatureFdConfirmationAuthPage',
   'QRLinkCardPageConfirmationPage',
   'QuickFundTransferIMPSMobileSummary',
   'SendMoneyPayToMerchantAuthPage',
+  'SetLimitAuthPage',
   'UPIUserReqAuthPage',
   'ViewNPayConfirmationPage',
 ])

@@ -1,5 +1,5 @@
 import { callsAdapter } from '@/processors/engine/findEvent'
-import type { GlobalActionType, PageActionType } from '@/processors/workflow'
+import { CURRENT_PAGE, type GlobalActionType, type PageActionType } from '@/processors/workflow'
 import { eventsOf } from './events'
 import type { Bank, Finding, PlacedEvent } from './findings'
 import { meant } from './meant'
@@ -23,7 +23,7 @@ const GLOBAL: GlobalActionType[] = [
 const WITHOUT_ACTION = ['navigation', 'helpNavigation']
 
 /** Why an event does something else than its document means, or nothing. */
-function* faultsOf({ entry, isGlobal }: PlacedEvent): Iterable<string> {
+function* faultsOf({ entry, isGlobal, page }: PlacedEvent): Iterable<string> {
   const { action = '', actionType = '', message, parameters = {}, sensitiveFields = [] } = entry
   if (isGlobal) {
     if (!GLOBAL.some(type => type === actionType))
@@ -39,6 +39,12 @@ function* faultsOf({ entry, isGlobal }: PlacedEvent): Iterable<string> {
       yield 'the bank is asked for nothing: it has no action'
   }
   const sent = Object.values(parameters).flat()
+  if (actionType === 'navigation' && (action || sent.length))
+    yield 'the bank isn\'t asked: "navigation" only opens a page. Is "service" meant?'
+  for (const { pageName } of actionType === 'serviceNoNavigation' ? [entry.successPage ?? []].flat() : []) {
+    if (pageName !== page && pageName !== CURRENT_PAGE)
+      yield `${pageName} never opens: with "serviceNoNavigation" the page stays. Is "service" meant?`
+  }
   for (const field of sensitiveFields) {
     const other = sent.includes(field) ? undefined : meant(field, sent)
     if (other) yield `${other} is sent as it stands: "sensitiveFields" has ${field} instead`

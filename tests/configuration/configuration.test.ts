@@ -532,6 +532,32 @@ describe('a bank is told', () => {
       d => leaveOutPages(d, 'ChequesLandingPage'),
     ],
     [
+      // Both ways to it lead past it.
+      'navigation/own/Cheques.json, ChequeSingleAuthenticate: no customer comes to this page: nothing leads here.',
+      d => {
+        d.listed[d.workflows.findIndex(one => one.subFeatureName === 'Cheques')] =
+          'navigation/own/Cheques.json'
+        for (const event of ['onStopAuthClick', 'onStopSeriesAuthClick'])
+          eventOn(d, 'ChequeSingleStop', event).successPage = [{ pageName: 'ChequeSingleSuccessful' }]
+      },
+    ],
+    [
+      "CreditCardAuth onCreditConfirmClick: a company's request comes without its approvers",
+      d => (eventOn(d, 'CreditCardAuth', 'onCreditConfirmClick').parameters = {}),
+    ],
+    [
+      'CreditCardAuth onCreditConfirmClick: nothing is carried out',
+      d => (eventOn(d, 'CreditCardAuth', 'onCreditConfirmClick').actionType = 'navigation'),
+    ],
+    [
+      'CreditCardPayment onCreditAuthClick: the bank isn\'t asked: "navigation" only opens a page',
+      d => (eventOn(d, 'CreditCardPayment', 'onCreditAuthClick').actionType = 'navigation'),
+    ],
+    [
+      'CreditCardPayment onCreditAuthClick: CreditCardAuth never opens: with "serviceNoNavigation" the page stays',
+      d => (eventOn(d, 'CreditCardPayment', 'onCreditAuthClick').actionType = 'serviceNoNavigation'),
+    ],
+    [
       'StepupAuthenticateOTPPage: this page opens by itself, and no workflow has it',
       d => leaveOutPages(d, 'StepupAuthenticateOTPPage'),
     ],

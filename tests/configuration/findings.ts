@@ -2,6 +2,7 @@ import english from '@/locale/English.json'
 import { SIGN_IN } from '@/processors/engine/EngineState'
 import { helpDocument } from '@/processors/help'
 import { pageNameIn } from '@/processors/PageProcessor'
+import type { EventEntry } from '@/processors/workflow'
 import { saysYes } from '@/utils/documents/saysYes'
 import { evaluate, pathsIn, readExpression } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
@@ -15,7 +16,7 @@ import {
   type Whole,
 } from './checks'
 import { bank, CONNECTION } from './bank'
-import { needs, readBegun } from './begun'
+import { needs, OF_COMPANIES, RARELY_APPROVED, readBegun } from './begun'
 import { PAGES_OF_WAYS } from './needs/common'
 import { calls } from './calls'
 import { meant } from './meant'
@@ -231,15 +232,30 @@ function* places({ events, code }: Bank): Findings {
   }
 }
 
+/** What a company's user has chosen goes to the bank with the proof. */
+const APPROVERS = 'corpInit.corpModel.selectedRoleasString'
+
 function* proofs({ events, code }: Bank): Findings {
   const isConfirmed = confirmedReader(code)
-  for (const { document, at, page, entry } of events) {
-    const { action, eventName, validation, encryptionEnabled } = entry
-    if (!action || !isConfirmed(page, eventName)) continue
+  const placeOf = ({ subFeature, page }: ConfiguredEvent) => `${subFeature}/${page}`
+  const offersRules = new Set(
+    events
+      .filter(({ page, entry }) => entry.eventName === OF_COMPANIES && !RARELY_APPROVED.has(page))
+      .map(placeOf),
+  )
+  for (const event of events) {
+    const { document, at, page, entry } = event
+    const { action, actionType, eventName, parameters = {}, validation, encryptionEnabled } = entry
+    if (!isConfirmed(page, eventName)) continue
+    if (actionType === 'navigation')
+      yield [document, at, 'nothing is carried out: "navigation" asks the bank for nothing']
+    if (!action) continue
     if (validation !== 'true' && !saysYes(validation))
       yield [document, at, 'the proof that the customer types isn\'t sent: it needs "validation": "true"']
     else if (!encryptionEnabled)
       yield [document, at, 'the proof is sent as it stands: it needs "encryptionEnabled": true']
+    if (offersRules.has(placeOf(event)) && !Object.values(parameters).flat().includes(APPROVERS))
+      yield [document, at, `a company's request comes without its approvers: it has to send ${APPROVERS}`]
   }
 }
 
@@ -296,14 +312,24 @@ function* menus({ documents, code, events, root }: Bank): Findings {
   }
 }
 
-/** Workflows that are passed over. */
-function* lists({ documents, code, documentOf }: Bank): Findings {
+/** The product's documents may stay behind the bank's, and lead nowhere. */
+const isOfProduct = ({ texts }: Given['code'], path: string) =>
+  texts.has(path.replace(/^navigation\/(\w+)\/.*/, 'src/navigation/$1/feature.ts'))
+
+/** Workflows that are passed over, and pages that nothing leads to. */
+function* lists({ documents, code, documentOf, reached }: Bank): Findings {
   const counting = new Set(documents.workflows.map(({ subFeatureName }) => documentOf(subFeatureName)))
   for (const path of documents.listed) {
-    // The product's may stay behind the bank's.
-    const isOfBank = !code.texts.has(path.replace(/^navigation\/(\w+)\/.*/, 'src/navigation/$1/feature.ts'))
-    if (isOfBank && !counting.has(path))
+    if (!isOfProduct(code, path) && !counting.has(path))
       yield [FEATURES, path, 'only the workflow counts that is listed before it with the same subFeatureName']
+  }
+  for (const { subFeatureName, pageNavigation } of documents.workflows) {
+    const document = documentOf(subFeatureName)
+    if (subFeatureName === COMMON || isOfProduct(code, document)) continue
+    for (const [page, events] of pageNavigation.flatMap(Object.entries<EventEntry[]>)) {
+      if (events.length && !reached.get(page)?.includes(subFeatureName))
+        yield [document, page, 'no customer comes to this page: nothing leads here']
+    }
   }
 }
 

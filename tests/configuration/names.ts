@@ -47,7 +47,9 @@ function readOperations(files: Map<string, string>): Operations {
       }
       ts.forEachChild(node, visit)
     }
-    if (file.endsWith('.ts')) visit(ts.createSourceFile(file, text, ts.ScriptTarget.Latest, true))
+    // What a feature knows of its events leads nowhere.
+    if (file.endsWith('.ts') && !file.endsWith('/feature.ts'))
+      visit(ts.createSourceFile(file, text, ts.ScriptTarget.Latest, true))
   }
   return operations
 }

@@ -1,8 +1,15 @@
 import type { Code } from './code'
 import { namesReader } from './names'
 
-/** Go on to the next step where the bank has asked for no proof. */
-const WITHOUT_PROOF = new Set(['onOtherChannelSkipClick', 'setEBPassword'])
+/** Go on to the next step of a registration, which takes the proof along. One belongs to a page that only shows how it would look. */
+const WITHOUT_PROOF = new Set([
+  'ebPwdPage',
+  'onOtherChannelSkipClick',
+  'onSeriesSuccessClick',
+  'setEBPassword',
+  'smsPwdPage',
+  'ussdPinPage',
+])
 
 /** What a page does when its button is pressed, with the operation of its own that this names. */
 function submits(text: string): string[] {
