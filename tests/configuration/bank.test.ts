@@ -30,6 +30,7 @@ it('the documents in public/ and the files in src/extensions/ fit the app', asyn
   const { createContext } = await import('@/createContext')
   const { startedContext } = await import('../fixtures/context')
   const { stepupAuthenticators } = await import('@/framework/StepupAuthentication/authenticators')
+  const { factsOf } = await import('./events')
   const { findings } = await import('./findings')
   const context = createContext()
   const broken: string[] = []
@@ -44,5 +45,9 @@ it('the documents in public/ and the files in src/extensions/ fit the app', asyn
   report("The app doesn't start with these.", broken)
   await startedContext(undefined, context)
   for (const plugin of Object.values(stepupAuthenticators(context.root, context.services))) plugin.init()
-  report('The worst comes first.', findings({ documents: readDocuments(), code, root: context.root }))
+  const { root, services } = context
+  report(
+    'The worst comes first.',
+    findings({ documents: readDocuments(), code, root, facts: factsOf(services) }),
+  )
 })

@@ -4,11 +4,11 @@ import { isSecret } from '@/processors/engine/secrets'
 import { readActions } from '@/utils/expressions/actions'
 import { assign, evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
-import type { EventEntry, EventFacts } from '@/processors/workflow'
+import type { EventEntry } from '@/processors/workflow'
 import { helpDocument } from '@/processors/help'
 import type { Code, Raised } from './code'
 import type { Documents } from './documents'
-import { COMMON, eventsOf, placesOf, targetsOf } from './events'
+import { COMMON, eventsOf, placesOf, targetsOf, type Facts } from './events'
 import { features, type Alone } from './features'
 import { ways } from './ways'
 
@@ -19,6 +19,7 @@ export interface Whole {
   /** The root scope, as it is when every feature is here. */
   root: RootScope
   alone: Alone
+  facts: Facts
   /** Every service that the simulated bank answers. */
   adapters: object
 }
@@ -203,17 +204,7 @@ const CONFIRMATION = /(Submit|Confirm|Officer|Authenticator)Service$/
 /** Where the engine puts it, wherever in the reply it was. */
 const LATEST_TOKEN = 'fields.corvaneMbParam'
 
-/** What the app knows of its events, each by its page and its name. */
-const knownFacts = (alone: Alone): Map<string, EventFacts> =>
-  new Map(
-    Object.values(alone)
-      .flatMap(({ services }) => [...services.FeatureLoader['installed'].values()])
-      .flatMap(({ events = {} }) => Object.entries(events))
-      .flatMap(([page, known]) => Object.entries(known).map(([event, facts]) => [`${page}/${event}`, facts])),
-  )
-
-function* requests({ documents, adapters, alone }: Whole): Problems {
-  const facts = knownFacts(alone)
+function* requests({ documents, adapters, facts }: Whole): Problems {
   for (const { name, page, isGlobal, entry } of eventsOf(documents)) {
     const { action = '', actionType = '', apiEndpoint = '', sensitiveFields } = entry
     const { changes } = { ...facts.get(`${page}/${entry.eventName}`), ...entry }
@@ -441,9 +432,9 @@ function* filledTexts({ documents, code }: Whole): Problems {
 }
 
 /** What a feature says of an event would be lost with the event's name. */
-function* facts({ documents, alone }: Whole): Problems {
+function* facts({ documents, facts: known }: Whole): Problems {
   const names = new Set(eventsOf(documents).map(({ page, entry }) => `${page}/${entry.eventName}`))
-  for (const name of knownFacts(alone).keys()) {
+  for (const name of known.keys()) {
     if (!names.has(name)) yield `no workflow has the event ${name}, of which the app knows something`
   }
 }

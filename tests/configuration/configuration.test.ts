@@ -10,7 +10,7 @@ import { operationsWithoutCaller } from './callers'
 import { checks, unansweredEvents, type Whole } from './checks'
 import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
-import { COMMON, eventsOf, type ConfiguredEvent } from './events'
+import { COMMON, eventsOf, factsOf, type ConfiguredEvent } from './events'
 import { findings } from './findings'
 import { NUMBERS, placesAlone } from './numbers'
 import { subjectProblems } from './subjects'
@@ -42,7 +42,14 @@ async function readWhole(): Promise<Whole> {
   const alone = {} as Whole['alone']
   alone.start = await startedContext([])
   for (const name of alone.start.services.FeatureLoader.names) alone[name] = await startedContext([name])
-  return { documents, code: readCode(), root: context.root, alone, adapters }
+  return {
+    documents,
+    code: readCode(),
+    root: context.root,
+    facts: factsOf(context.services),
+    alone,
+    adapters,
+  }
 }
 
 const whole = await readWhole()
@@ -287,6 +294,7 @@ describe('a mistake is found', () => {
 })
 
 describe('a bank is told', () => {
+  const PAY = ['MoveMoneyTransfersPayNowPage', 'onTransfersPayNowClick'] as const
   function toldOf(make: (documents: Documents) => unknown): string[] {
     const documents = structuredClone(whole.documents)
     make(documents)
@@ -429,6 +437,14 @@ describe('a bank is told', () => {
       },
     ],
     [
+      'transfers that the bank makes at once',
+      d =>
+        Object.assign(eventOn(d, ...PAY), {
+          successPage: { pageName: 'MoveMoneyTransfersSuccessPage' },
+          changes: true,
+        }),
+    ],
+    [
       'a value of its own that a menu entry sets and a request sends',
       d => {
         d.menu[0]!.Properties.extraAction = "fields.cameFrom = 'MENU'"
@@ -490,6 +506,21 @@ describe('a bank is told', () => {
         d.app.appConfigParams[1].BUILDTYPE = 'MPIN'
         delete signIn(d, 'onMPINLoginClick').action
       },
+    ],
+    [
+      'onTransfersPayNowClick: this leads past the confirmation to its result, MoveMoneyTransfersSuccessPage.',
+      d => Object.assign(eventOn(d, ...PAY), { successPage: { pageName: 'MoveMoneyTransfersSuccessPage' } }),
+    ],
+    ['onTransfersPayNowClick: nothing is checked', d => delete eventOn(d, ...PAY).validation],
+    [
+      // In a dialog.
+      "onSFTPreviewTransferSubmit: the proof that the customer types isn't sent",
+      d => delete eventOn(d, 'FundTransferInitiate', 'onSFTPreviewTransferSubmit').validation,
+    ],
+    [
+      // Raised while the customer types.
+      'onValidateIFSC: the bank is asked for nothing',
+      d => delete eventOn(d, 'IMPSIFSCLandingPage', 'onValidateIFSC').action,
     ],
     [
       'PayeeAddBeneficiaryAuthPage: the event onBeneficiaryAuthErrorOkClick is missing',
@@ -605,7 +636,7 @@ describe('a bank is told', () => {
     const told = toldOf(d => {
       d.connection.certPinning = 'on'
       d.app.appConfigParams[1].BUILDTYPE = 'Pwd'
-      delete eventOn(d, 'MoveMoneyTransfersPayNowPage', 'onTransfersPayNowClick').parameters!.beneficiaryId
+      delete eventOn(d, ...PAY).parameters!.beneficiaryId
       delete eventOn(d, 'MoveMoneyTransfersAuthenticatePage', 'onTransfersAuthConfirmClick').validation
       Object.assign(signIn(d), {
         parameters: { word: 'fields.corvaneUserPassword' },
@@ -625,7 +656,7 @@ describe('a bank is told', () => {
 
   it('what customers miss because of a slip', () => {
     const told = toldOf(d => {
-      const pay = eventOn(d, 'MoveMoneyTransfersPayNowPage', 'onTransfersPayNowClick')
+      const pay = eventOn(d, ...PAY)
       Object.assign(pay, {
         validation: 'True',
         sensitiveFields: ['moveMoney.common.remark'],

@@ -40,7 +40,7 @@ const CURRENCIES = 'js/utils/CurrencyConfig.json'
 const PHONES = 'js/utils/PhoneFormatConfig.json'
 const VALIDATIONS = 'navigation/validationsConfig.json'
 
-type Given = Pick<Whole, 'documents' | 'code' | 'root'>
+type Given = Pick<Whole, 'documents' | 'code' | 'root' | 'facts'>
 export interface PlacedEvent extends ConfiguredEvent {
   document: string
   /** What a finding calls it. */
@@ -96,7 +96,7 @@ function counted({
 }
 
 function readBank(given: Given): Bank {
-  const { code, root } = given
+  const { code } = given
   const [documents, files] = counted(given.documents)
   const documentOf = (subFeature: string) => files.get(subFeature) ?? FEATURES
   const places = placesOf(documents)
@@ -114,7 +114,7 @@ function readBank(given: Given): Bank {
     const at = isGlobal ? entry.eventName : `${page} ${entry.eventName}`
     return { ...event, at, document: documentOf(subFeature) }
   })
-  return { documents, code, root, events, reached, documentOf }
+  return { ...given, documents, events, reached, documentOf }
 }
 
 function hint(name: string, known: Iterable<string>): string {
@@ -235,8 +235,8 @@ function* places({ events, code }: Bank): Findings {
 /** What a company's user has chosen goes to the bank with the proof. */
 const APPROVERS = 'corpInit.corpModel.selectedRoleasString'
 
-function* proofs({ events, code }: Bank): Findings {
-  const isConfirmed = confirmedReader(code)
+function* proofs({ events, code, facts }: Bank): Findings {
+  const isConfirmed = confirmedReader(code, facts)
   const placeOf = ({ subFeature, page }: ConfiguredEvent) => `${subFeature}/${page}`
   const offersRules = new Set(
     events
@@ -256,6 +256,31 @@ function* proofs({ events, code }: Bank): Findings {
       yield [document, at, 'the proof is sent as it stands: it needs "encryptionEnabled": true']
     if (offersRules.has(placeOf(event)) && !Object.values(parameters).flat().includes(APPROVERS))
       yield [document, at, `a company's request comes without its approvers: it has to send ${APPROVERS}`]
+  }
+}
+
+/** What leads to the same result as a confirmation, but confirms nothing itself. */
+function* results({ events, code, facts }: Bank): Findings {
+  const isConfirmed = confirmedReader(code, facts)
+  const pagesAfter = ({ entry }: PlacedEvent) =>
+    [entry.successPage ?? []].flat().map(({ pageName }) => pageName)
+  const confirmed = events.filter(({ page, entry }) => isConfirmed(page, entry.eventName))
+  const ofResults = new Set(confirmed.flatMap(pagesAfter))
+  const isResult = (name: string) => {
+    const { text = '' } = code.pages[name] ?? {}
+    return text.includes('<ResultPage') && !text.includes('<CorStepauth')
+  }
+  for (const event of events) {
+    const { document, at, page, entry } = event
+    const { changes } = { ...facts.get(`${page}/${entry.eventName}`), ...entry }
+    if (!entry.action || changes || entry.sensitiveFields?.length || confirmed.includes(event)) continue
+    const result = pagesAfter(event).find(name => ofResults.has(name) && isResult(name))
+    if (result)
+      yield [
+        document,
+        at,
+        `this leads past the confirmation to its result, ${result}. If the bank does it at once, it needs "changes": true`,
+      ]
   }
 }
 
@@ -459,7 +484,7 @@ function* validations(bank: Bank): Findings {
   for (const { document, at, entry } of events) {
     const { validation, validationParams = [], validationErrorMessage = [] } = entry
     if (validation !== 'true') {
-      if (saysYes(validation))
+      if (saysYes(validation) || (validation === undefined && validationParams.length))
         yield [document, at, 'nothing is checked: "validation" must be the text "true"']
       continue
     }
@@ -611,6 +636,7 @@ const kinds = [
   bank,
   places,
   proofs,
+  results,
   secrets,
   menus,
   lists,

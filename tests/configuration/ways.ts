@@ -1,3 +1,4 @@
+import { needs } from './begun'
 import type { Whole } from './checks'
 import { eventsOf, placesOf, targetsOf, type ConfiguredEvent } from './events'
 import { filesOf, namesReader } from './names'
@@ -47,8 +48,9 @@ export function allReached({ documents, code }: Pick<Whole, 'documents' | 'code'
     // A bank may put the names of its events together in any way.
     const isOfBank = code.pages[page ?? '']?.file.startsWith('src/extensions/')
     const ofPage = eventsAt.get(`${subFeature}/${page}`) ?? []
-    for (const event of [...globalEvents, ...ofPage]) {
-      if (!names.has(event.entry.eventName) && (event.isGlobal || !isOfBank)) continue
+    const isRaised = ({ entry: { eventName }, isGlobal }: ConfiguredEvent) =>
+      names.has(eventName) || (!isGlobal && (isOfBank || eventName in (needs[page!] ?? {})))
+    for (const event of [...globalEvents, ...ofPage].filter(isRaised)) {
       followed.add(event)
       for (const target of targetsOf(event)) reach(target.pageName, target.subFeature ?? subFeature)
     }
