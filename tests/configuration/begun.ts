@@ -102,6 +102,13 @@ export const RARELY_APPROVED = new Set([
   'ViewNPayConfirmationPage',
 ])
 
+/** The pages on which something can be done once customers have raised an event, as far as the tables say so. */
+export const pagesBegunBy = (page: string, event: string): string[] => {
+  const has: Has = (...names) => names.includes(event) || names.includes(`${page} ${event}`)
+  const isBegun = (way: Way) => (typeof way === 'string' ? has(way) : typeof way === 'function' && way(has))
+  return Object.keys(needs).filter(other => Object.values(needs[other]!).some(isBegun))
+}
+
 interface Begun {
   documents: Documents
   /** Those that somebody can raise. */

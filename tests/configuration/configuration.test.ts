@@ -511,6 +511,11 @@ describe('a bank is told', () => {
       'onTransfersPayNowClick: this leads past the confirmation to its result, MoveMoneyTransfersSuccessPage.',
       d => Object.assign(eventOn(d, ...PAY), { successPage: { pageName: 'MoveMoneyTransfersSuccessPage' } }),
     ],
+    [
+      'onTransfersPayNowClick: MoveMoneyBillPayAuthenticatePage confirms something else',
+      d =>
+        Object.assign(eventOn(d, ...PAY), { successPage: { pageName: 'MoveMoneyBillPayAuthenticatePage' } }),
+    ],
     ['onTransfersPayNowClick: nothing is checked', d => delete eventOn(d, ...PAY).validation],
     [
       // In a dialog.

@@ -16,7 +16,7 @@ import {
   type Whole,
 } from './checks'
 import { bank, CONNECTION } from './bank'
-import { needs, OF_COMPANIES, RARELY_APPROVED, readBegun } from './begun'
+import { needs, OF_COMPANIES, pagesBegunBy, RARELY_APPROVED, readBegun } from './begun'
 import { PAGES_OF_WAYS } from './needs/common'
 import { calls } from './calls'
 import { meant } from './meant'
@@ -259,19 +259,21 @@ function* proofs({ events, code, facts }: Bank): Findings {
   }
 }
 
-/** What leads to the same result as a confirmation, but confirms nothing itself. */
+/** What leads to another confirmation than its own, or to the same result as one, but confirms nothing itself. */
 function* results({ events, code, facts }: Bank): Findings {
   const isConfirmed = confirmedReader(code, facts)
   const pagesAfter = ({ entry }: PlacedEvent) =>
     [entry.successPage ?? []].flat().map(({ pageName }) => pageName)
   const confirmed = events.filter(({ page, entry }) => isConfirmed(page, entry.eventName))
   const ofResults = new Set(confirmed.flatMap(pagesAfter))
-  const isResult = (name: string) => {
-    const { text = '' } = code.pages[name] ?? {}
-    return text.includes('<ResultPage') && !text.includes('<CorStepauth')
-  }
+  const has = (page: string, element: string) => code.pages[page]?.text.includes(element)
+  const isConfirmation = (name: string) => has(name, '<CorStepauth')
+  const isResult = (name: string) => has(name, '<ResultPage') && !isConfirmation(name)
   for (const event of events) {
     const { document, at, page, entry } = event
+    const own = pagesBegunBy(page, entry.eventName).filter(isConfirmation)
+    const other = own.length && pagesAfter(event).find(name => isConfirmation(name) && !own.includes(name))
+    if (other) yield [document, at, `${other} confirms something else: this must lead to ${own.join(' or ')}`]
     const { changes } = { ...facts.get(`${page}/${entry.eventName}`), ...entry }
     if (!entry.action || changes || entry.sensitiveFields?.length || confirmed.includes(event)) continue
     const result = pagesAfter(event).find(name => ofResults.has(name) && isResult(name))
