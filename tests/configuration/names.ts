@@ -17,7 +17,8 @@ const COMMON_WORD = 4
 
 /** The names in a piece of code or a document, alone and with their holders: "submit" and "creditCard.submit". */
 function namesIn(text: string): string[] {
-  const code = text.replace(/\/\*[^]*?\*\/|^\s*\/\/.*/gm, '')
+  // The pages on which a form is kept are no way to them.
+  const code = text.replace(/\/\*[^]*?\*\/|^\s*\/\/.*|\bkeepWithin\(\s*\[[^\]]*\]/gm, '')
   const names = new Set<string>()
   for (const [, holder, name] of code.matchAll(/(?:\b(\w+)[?!]?\.)?\b(\w+)/g)) {
     names.add(name!)
