@@ -445,6 +445,14 @@ describe('a bank is told', () => {
         }),
     ],
     [
+      'payees that their account numbers tell apart, and addresses for UPI that need no proof',
+      d => {
+        const remove = eventOn(d, 'PayeeBeneficiaryDetailsPage', 'onDeletePayeeConfirmationYesClick')
+        remove.parameters!.beneficiaryId = 'payee.beneficiaryDetails.beneficaryAccountNo'
+        delete eventOn(d, 'CreateVPAConfirmationPage', 'onCreateVPAContinueClick').validation
+      },
+    ],
+    [
       'a value of its own that a menu entry sets and a request sends',
       d => {
         d.menu[0]!.Properties.extraAction = "fields.cameFrom = 'MENU'"
@@ -536,6 +544,11 @@ describe('a bank is told', () => {
         for (const { page, entry } of confirmed) entry.successPage = { pageName: page }
         leaveOutEvents(d, /^onBeneficiaryAuthErrorOkClick$/)
       },
+    ],
+    [
+      // A dialog asks for it.
+      "onVPAPayeeDeleteAuthConfirmClick: the proof that the customer types isn't sent",
+      d => delete eventOn(d, 'DeleteVPAPayeeConfirmationPage', 'onVPAPayeeDeleteAuthConfirmClick').validation,
     ],
     [
       // One of the two would do.

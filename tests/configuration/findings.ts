@@ -244,9 +244,9 @@ function* proofs({ events, code, facts }: Bank): Findings {
       .map(placeOf),
   )
   for (const event of events) {
-    const { document, at, page, entry } = event
-    const { action, actionType, eventName, parameters = {}, validation, encryptionEnabled } = entry
-    if (!isConfirmed(page, eventName)) continue
+    const { document, at, entry } = event
+    const { action, actionType, parameters = {}, validation, encryptionEnabled } = entry
+    if (!isConfirmed(event)) continue
     if (actionType === 'navigation')
       yield [document, at, 'nothing is carried out: "navigation" asks the bank for nothing']
     if (!action) continue
@@ -264,7 +264,7 @@ function* results({ events, code, facts }: Bank): Findings {
   const isConfirmed = confirmedReader(code, facts)
   const pagesAfter = ({ entry }: PlacedEvent) =>
     [entry.successPage ?? []].flat().map(({ pageName }) => pageName)
-  const confirmed = events.filter(({ page, entry }) => isConfirmed(page, entry.eventName))
+  const confirmed = events.filter(isConfirmed)
   const ofResults = new Set(confirmed.flatMap(pagesAfter))
   const has = (page: string, element: string) => code.pages[page]?.text.includes(element)
   const isConfirmation = (name: string) => has(name, '<CorStepauth')

@@ -1,5 +1,6 @@
 import type { Code } from './code'
-import { targetsOf, type ConfiguredEvent } from './events'
+import type { ConfiguredEvent } from './events'
+import { isPreview } from './proofs'
 
 /**
  * Member that holds a place in a list → the one with the entry's own number, which goes with it wherever somebody is paid or something
@@ -79,18 +80,29 @@ export const NUMBERS: [place: string, number: string, events?: RegExp][] = [
   ),
 ]
 
+/** What tells whom or what is meant as well as one of these numbers. */
+const AS_GOOD: Record<string, string[]> = {
+  'payee.openedPayeeId': [
+    'payee.beneficiaryDetails.beneficiaryId',
+    'payee.beneficiaryDetails.beneficaryAccountNo',
+    'payee.payeeModel.accountNumber',
+  ],
+  'payee.selectedRequestDetails.refId': ['payee.selectedRequestDetails.txnId'],
+  'payee.selectedVPAPayeeDetails.beneficiaryId': ['payee.selectedVPAPayeeDetails.beneficiaryAccount'],
+  'mobileRecharge.SubscriptionId': ['mobileRecharge.billID'],
+}
+
 /** The places in lists that an event sends alone: each with the number that has to go with it. */
-export function placesAlone(event: ConfiguredEvent, { pages }: Code): [place: string, number: string][] {
+export function placesAlone(event: ConfiguredEvent, code: Code): [place: string, number: string][] {
   const { eventName, parameters = {} } = event.entry
   const sent = Object.values(parameters).flat()
-  const isPreview = targetsOf(event).some(
-    ({ pageName = '' }) => pageName !== event.page && pages[pageName]?.text.includes('<CorStepauth'),
-  )
+  const changes = isPreview(event, code)
   return sent.flatMap((place): [string, string][] => {
     const rows = NUMBERS.filter(
-      ([other, , events]) => other === place && (events?.test(eventName) ?? isPreview),
+      ([other, , events]) => other === place && (events?.test(eventName) ?? changes),
     )
     const [, number] = rows[0] ?? []
-    return number && !sent.includes(number) ? [[place, number]] : []
+    if (!number || [number, ...(AS_GOOD[number] ?? [])].some(one => sent.includes(one))) return []
+    return [[place, number]]
   })
 }

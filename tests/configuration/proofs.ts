@@ -1,5 +1,5 @@
 import type { Code } from './code'
-import type { Facts } from './events'
+import { targetsOf, type ConfiguredEvent, type Facts } from './events'
 import { namesReader } from './names'
 
 /** Go on to the next step of a registration, which takes the proof along. One belongs to a page that only shows how it would look. */
@@ -12,6 +12,21 @@ const WITHOUT_PROOF = new Set([
   'ussdPinPage',
 ])
 
+/** Most banks make and delete a customer's own addresses for UPI without one. */
+const RARELY_PROVEN = new Set(['onCreateVPAContinueClick', 'onDeleteVPAButtonClick'])
+
+/** Send the proofs that a dialog asks for as soon as the page has opened. */
+const FROM_DIALOG = [
+  'UPIUserDeRegistrationPage/onUPIUserDeRegConfirmClick',
+  'UPIUserRegConfirmPage/onUPIUserRegConfirmClick',
+]
+
+/** Whether an event leads on to a page that asks for a proof. */
+export const isPreview = (event: ConfiguredEvent, { pages }: Code): boolean =>
+  targetsOf(event).some(
+    ({ pageName = '' }) => pageName !== event.page && pages[pageName]?.text.includes('<CorStepauth'),
+  )
+
 /** What a page does when its button is pressed, with the operation of its own that this names. */
 function submits(text: string): string[] {
   const handlers = [...text.matchAll(/@(?:confirm|submit)="([^"]+)"/g)].map(([, handler]) => handler!)
@@ -23,13 +38,18 @@ function submits(text: string): string[] {
 }
 
 /** Tells whether an event takes along what the customer has typed as a proof on its page. */
-export function confirmedReader(code: Code, facts: Facts): (page: string, event: string) => boolean {
+export function confirmedReader(code: Code, facts: Facts): (event: ConfiguredEvent) => boolean {
   const namesFrom = namesReader(code)
-  const inDialogs = new Set(Array.from(facts, ([of, { sentBy }]) => `${of.split('/')[0]}/${sentBy}`))
-  return (page, event) => {
-    if (inDialogs.has(`${page}/${event}`)) return true
+  const sent = Array.from(facts, ([of, { sentBy }]) => `${of.split('/')[0]}/${sentBy}`)
+  const inDialogs = new Set([...sent, ...FROM_DIALOG])
+  return event => {
+    const { page } = event
+    const { eventName } = event.entry
+    // Where the next page asks for the proof, the dialog needs none.
+    if (inDialogs.has(`${page}/${eventName}`)) return !isPreview(event, code)
     const { text = '' } = code.pages[page] ?? {}
-    if (!text.includes('<CorStepauth') || WITHOUT_PROOF.has(event)) return false
-    return submits(text).some(handler => namesFrom(handler).has(event))
+    if (!text.includes('<CorStepauth') || WITHOUT_PROOF.has(eventName) || RARELY_PROVEN.has(eventName))
+      return false
+    return submits(text).some(handler => namesFrom(handler).has(eventName))
   }
 }
