@@ -450,6 +450,10 @@ describe('a bank is told', () => {
         const remove = eventOn(d, 'PayeeBeneficiaryDetailsPage', 'onDeletePayeeConfirmationYesClick')
         remove.parameters!.beneficiaryId = 'payee.beneficiaryDetails.beneficaryAccountNo'
         delete eventOn(d, 'CreateVPAConfirmationPage', 'onCreateVPAContinueClick').validation
+        // The next page asks for a one-time password.
+        const pay = eventOn(d, 'SendMoneyToAdhocPage', 'onSendMoneyAdhocAuthConfirmClick')
+        delete pay.validation
+        delete pay.validationParams
       },
     ],
     [
@@ -547,8 +551,8 @@ describe('a bank is told', () => {
     ],
     [
       // A dialog asks for it.
-      "onVPAPayeeDeleteAuthConfirmClick: the proof that the customer types isn't sent",
-      d => delete eventOn(d, 'DeleteVPAPayeeConfirmationPage', 'onVPAPayeeDeleteAuthConfirmClick').validation,
+      "onUPIUserDeRegConfirmClick: the proof that the customer types isn't sent",
+      d => delete eventOn(d, 'UPIUserDeRegistrationPage', 'onUPIUserDeRegConfirmClick').validation,
     ],
     [
       // One of the two would do.

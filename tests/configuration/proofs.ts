@@ -24,7 +24,8 @@ const FROM_DIALOG = [
 /** Whether an event leads on to a page that asks for a proof. */
 export const isPreview = (event: ConfiguredEvent, { pages }: Code): boolean =>
   targetsOf(event).some(
-    ({ pageName = '' }) => pageName !== event.page && pages[pageName]?.text.includes('<CorStepauth'),
+    ({ pageName = '' }) =>
+      pageName !== event.page && /<(CorStepauth|CodeEntry)\b/.test(pages[pageName]?.text ?? ''),
   )
 
 /** What a page does when its button is pressed, with the operation of its own that this names. */
