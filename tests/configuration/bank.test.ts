@@ -30,8 +30,6 @@ it('the documents in public/ and the files in src/extensions/ fit the app', asyn
   const { createContext } = await import('@/createContext')
   const { startedContext } = await import('../fixtures/context')
   const { stepupAuthenticators } = await import('@/framework/StepupAuthentication/authenticators')
-  const { factsOf } = await import('./events')
-  const { findings } = await import('./findings')
   const context = createContext()
   const broken: string[] = []
   for (const [path, load] of Object.entries(scripts)) {
@@ -45,9 +43,6 @@ it('the documents in public/ and the files in src/extensions/ fit the app', asyn
   report("The app doesn't start with these.", broken)
   await startedContext(undefined, context)
   for (const plugin of Object.values(stepupAuthenticators(context.root, context.services))) plugin.init()
-  const { root, services } = context
-  report(
-    'The worst comes first.',
-    findings({ documents: readDocuments(), code, root, facts: factsOf(services) }),
-  )
+  const { findings } = await import('./findings')
+  report('The worst comes first.', findings({ documents: readDocuments(), code, root: context.root }))
 })

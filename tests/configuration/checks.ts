@@ -8,7 +8,8 @@ import type { EventEntry } from '@/processors/workflow'
 import { helpDocument } from '@/processors/help'
 import type { Code, Raised } from './code'
 import type { Documents } from './documents'
-import { COMMON, eventsOf, placesOf, targetsOf, type Facts } from './events'
+import { COMMON, eventsOf, placesOf, targetsOf } from './events'
+import { facts as known } from './facts'
 import { features, type Alone } from './features'
 import { ways } from './ways'
 
@@ -19,7 +20,6 @@ export interface Whole {
   /** The root scope, as it is when every feature is here. */
   root: RootScope
   alone: Alone
-  facts: Facts
   /** Every service that the simulated bank answers. */
   adapters: object
 }
@@ -204,10 +204,10 @@ const CONFIRMATION = /(Submit|Confirm|Officer|Authenticator)Service$/
 /** Where the engine puts it, wherever in the reply it was. */
 const LATEST_TOKEN = 'fields.corvaneMbParam'
 
-function* requests({ documents, adapters, facts }: Whole): Problems {
+function* requests({ documents, adapters }: Whole): Problems {
   for (const { name, page, isGlobal, entry } of eventsOf(documents)) {
     const { action = '', actionType = '', apiEndpoint = '', sensitiveFields } = entry
-    const { changes } = { ...facts.get(`${page}/${entry.eventName}`), ...entry }
+    const { changes } = { ...known.get(`${page}/${entry.eventName}`), ...entry }
     const { mbparam } = entry.parameters ?? {}
     const isRequest = !WITHOUT_REQUEST.includes(actionType) && (!isGlobal || callsAdapter(entry))
     if (isRequest && !entry.errorPage) yield `${name} has no errorPage`
@@ -432,7 +432,7 @@ function* filledTexts({ documents, code }: Whole): Problems {
 }
 
 /** What a feature says of an event would be lost with the event's name. */
-function* facts({ documents, facts: known }: Whole): Problems {
+function* facts({ documents }: Whole): Problems {
   const names = new Set(eventsOf(documents).map(({ page, entry }) => `${page}/${entry.eventName}`))
   for (const name of known.keys()) {
     if (!names.has(name)) yield `no workflow has the event ${name}, of which the app knows something`

@@ -10,7 +10,7 @@ import { operationsWithoutCaller } from './callers'
 import { checks, unansweredEvents, type Whole } from './checks'
 import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
-import { COMMON, eventsOf, factsOf, type ConfiguredEvent } from './events'
+import { COMMON, eventsOf, type ConfiguredEvent } from './events'
 import { findings } from './findings'
 import { NUMBERS, placesAlone } from './numbers'
 import { subjectProblems } from './subjects'
@@ -46,7 +46,6 @@ async function readWhole(): Promise<Whole> {
     documents,
     code: readCode(),
     root: context.root,
-    facts: factsOf(context.services),
     alone,
     adapters,
   }

@@ -1,11 +1,4 @@
-import {
-  CURRENT_PAGE,
-  CURRENT_SUB_FEATURE,
-  type EventEntry,
-  type EventFacts,
-  type PageTarget,
-} from '@/processors/workflow'
-import type { Services } from '@/controllers/Services'
+import { CURRENT_PAGE, CURRENT_SUB_FEATURE, type EventEntry, type PageTarget } from '@/processors/workflow'
 import type { Documents } from './documents'
 
 export const COMMON = 'CorvaneCommon'
@@ -63,13 +56,3 @@ export function placesOf(documents: Documents): Map<string, Set<string>> {
   }
   return places
 }
-
-/** What the app knows of its events, each by its page and its name. */
-export type Facts = Map<string, EventFacts>
-
-export const factsOf = ({ FeatureLoader }: Services): Facts =>
-  new Map(
-    [...FeatureLoader['installed'].values()]
-      .flatMap(({ events = {} }) => Object.entries(events))
-      .flatMap(([page, known]) => Object.entries(known).map(([event, facts]) => [`${page}/${event}`, facts])),
-  )

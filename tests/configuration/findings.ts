@@ -22,6 +22,7 @@ import { calls } from './calls'
 import { meant } from './meant'
 import { placesAlone } from './numbers'
 import { confirmedReader } from './proofs'
+import { facts } from './facts'
 import { COMMON, eventsOf, placesOf, targetsOf, type ConfiguredEvent } from './events'
 import { allReached } from './ways'
 
@@ -40,7 +41,7 @@ const CURRENCIES = 'js/utils/CurrencyConfig.json'
 const PHONES = 'js/utils/PhoneFormatConfig.json'
 const VALIDATIONS = 'navigation/validationsConfig.json'
 
-type Given = Pick<Whole, 'documents' | 'code' | 'root' | 'facts'>
+type Given = Pick<Whole, 'documents' | 'code' | 'root'>
 export interface PlacedEvent extends ConfiguredEvent {
   document: string
   /** What a finding calls it. */
@@ -235,8 +236,8 @@ function* places({ events, code }: Bank): Findings {
 /** What a company's user has chosen goes to the bank with the proof. */
 const APPROVERS = 'corpInit.corpModel.selectedRoleasString'
 
-function* proofs({ events, code, facts }: Bank): Findings {
-  const isConfirmed = confirmedReader(code, facts)
+function* proofs({ events, code }: Bank): Findings {
+  const isConfirmed = confirmedReader(code)
   const placeOf = ({ subFeature, page }: ConfiguredEvent) => `${subFeature}/${page}`
   const offersRules = new Set(
     events
@@ -260,8 +261,8 @@ function* proofs({ events, code, facts }: Bank): Findings {
 }
 
 /** What leads to another confirmation than its own, or to the same result as one, but confirms nothing itself. */
-function* results({ events, code, facts }: Bank): Findings {
-  const isConfirmed = confirmedReader(code, facts)
+function* results({ events, code }: Bank): Findings {
+  const isConfirmed = confirmedReader(code)
   const pagesAfter = ({ entry }: PlacedEvent) =>
     [entry.successPage ?? []].flat().map(({ pageName }) => pageName)
   const confirmed = events.filter(isConfirmed)

@@ -1,5 +1,6 @@
 import type { Code } from './code'
-import { targetsOf, type ConfiguredEvent, type Facts } from './events'
+import { targetsOf, type ConfiguredEvent } from './events'
+import { facts } from './facts'
 import { namesReader } from './names'
 
 /** Go on to the next step of a registration, which takes the proof along. One belongs to a page that only shows how it would look. */
@@ -39,7 +40,7 @@ function submits(text: string): string[] {
 }
 
 /** Tells whether an event takes along what the customer has typed as a proof on its page. */
-export function confirmedReader(code: Code, facts: Facts): (event: ConfiguredEvent) => boolean {
+export function confirmedReader(code: Code): (event: ConfiguredEvent) => boolean {
   const namesFrom = namesReader(code)
   const sent = Array.from(facts, ([of, { sentBy }]) => `${of.split('/')[0]}/${sentBy}`)
   const inDialogs = new Set([...sent, ...FROM_DIALOG])
