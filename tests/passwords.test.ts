@@ -63,7 +63,8 @@ it.each([
 
   await app.signIn('expired', address)
   await fillIn(change(`${old}0`, 'My dog!s@12'))
-  await submit()
+  // A slow thumb still has the button under it when the fields say what is wrong.
+  await button('Confirm').click({ delay: 250 })
   expect(await takeMessage()).toContain('Please use only letters from A to Z')
   expect(await field('New password').inputValue()).toBe('My dog!s@12')
   expect(await readPage()).not.toContain('Strength')
