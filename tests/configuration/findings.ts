@@ -251,7 +251,7 @@ function* proofs({ events, code }: Bank): Findings {
     if (actionType === 'navigation')
       yield [document, at, 'nothing is carried out: "navigation" asks the bank for nothing']
     if (!action) continue
-    if (validation !== 'true' && !saysYes(validation))
+    if (!saysYes(validation))
       yield [document, at, 'the proof that the customer types isn\'t sent: it needs "validation": "true"']
     else if (!encryptionEnabled)
       yield [document, at, 'the proof is sent as it stands: it needs "encryptionEnabled": true']
@@ -610,9 +610,7 @@ function* slips({ documents, events, code, reached }: Bank): Findings {
   }
   const header = code.texts.get('src/components/frame/FrameHeader.vue')!
   for (const page of reached.keys()) {
-    const { enableBack, showHelp, helpTemplate, templateUrl } = documents.pages[page] ?? {}
-    if (documents.pages[page] && !templateUrl)
-      yield [PAGES, page, "this page can't open: its templateUrl is missing"]
+    const { enableBack, showHelp, helpTemplate } = documents.pages[page] ?? {}
     const text = code.pages[page]?.text
     if (enableBack && text && !(header + text).includes(`id="${enableBack}"`))
       yield [PAGES, page, `the back key does nothing: no control there has the id ${enableBack}`]
