@@ -4,8 +4,8 @@ import { joined } from '@/utils/format/names'
 import type { Row } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
 import { InsuredNominee, noNominee } from './InsuredNominee'
-import { RequestFields, stillOffered } from './RequestFields'
-import { relationAnew, Schemes, type SchemeAccount } from './Schemes'
+import { RequestFields } from './RequestFields'
+import { Schemes, type SchemeAccount } from './Schemes'
 import { TextChecks } from './TextChecks'
 
 const noGuardian = () => ({
@@ -79,12 +79,6 @@ export class AccidentInsurance extends subject({
   initPMSBYAuth(successResponse?: EngineReply, errorResponse?: unknown): void {
     const { accounts, relations } = this.readSchemeLists(successResponse, errorResponse)
     this.PMSBYOperativeAcctList = accounts ?? this.PMSBYOperativeAcctList
-    this.PMSBYSelectedAccount = stillOffered(this.PMSBYOperativeAcctList, this.PMSBYSelectedAccount)
-    this.nomineeSBYSelectedRelation = relationAnew(
-      this.nomineeSBYSelectedRelation,
-      this.PMSBYNomRelationList,
-      relations,
-    )
     this.PMSBYNomRelationList = relations ?? this.PMSBYNomRelationList
     this.leaveWithoutAccounts(this.PMSBYOperativeAcctList, 'onServicesClick')
   }

@@ -3,7 +3,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { firstOf } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
 import { greenPinAccounts, type GreenPinAccounts } from './cardPinReplies'
-import { offeredName, RequestFields, stillOffered } from './RequestFields'
+import { offeredName, RequestFields } from './RequestFields'
 
 const noCard = () => ({
   generatePinCardNo1: '',
@@ -29,16 +29,18 @@ const values = () => ({
 
 /** A new PIN for a debit card, for whoever has the card and the phone at hand. The bank calls it the green PIN. */
 export class GreenPin extends subject({ values, uses: [RequestFields] }) {
+  /** Opens the form, which a reply with accounts begins anew. */
   enterGreenPin(reply: EngineReply): void {
     this.initGeneratePinPage(reply)
     this.leaveWithoutAccounts(this.generatePinAccountList, 'onServiceReqCloseClick')
   }
 
+  /** A journey begins with accounts. Who comes back to them has chosen one. */
   initGeneratePinPage(reply: EngineReply): void {
     const { account } = firstOf(reply, greenPinAccounts)
     if (!account) return
     this.generatePinAccountList = toldApart(account, 'accountNumberMasked', 'accountNumber')
-    this.generatePinSelectedAccount = stillOffered(account, this.generatePinSelectedAccount)
+    this.generatePinSelectedAccount = ''
   }
 
   /** The chosen account as the customer reads it. */

@@ -4,8 +4,8 @@ import type { Row } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
 import { CODE_OF, CodeLink } from './CodeLink'
 import { InsuredNominee, noNominee } from './InsuredNominee'
-import { RequestFields, stillOffered } from './RequestFields'
-import { relationAnew, Schemes, type SchemeAccount } from './Schemes'
+import { RequestFields } from './RequestFields'
+import { Schemes, type SchemeAccount } from './Schemes'
 import { TextChecks } from './TextChecks'
 
 const values = () => ({
@@ -38,12 +38,6 @@ export class LifeInsurance extends subject({
   initPMJJBYAuth(successResponse?: EngineReply, errorResponse?: unknown): void {
     const { accounts, relations } = this.readSchemeLists(successResponse, errorResponse)
     this.PMJJBYOperativeAcctList = accounts ?? this.PMJJBYOperativeAcctList
-    this.PMJJBYSelectedAccount = stillOffered(this.PMJJBYOperativeAcctList, this.PMJJBYSelectedAccount)
-    this.nomineeSelectedRelation = relationAnew(
-      this.nomineeSelectedRelation,
-      this.PMJJBYNomRelationList,
-      relations,
-    )
     this.PMJJBYNomRelationList = relations ?? this.PMJJBYNomRelationList
     this.leaveWithoutAccounts(this.PMJJBYOperativeAcctList, 'onServicesClick')
   }

@@ -6,7 +6,7 @@ import { isValidDate, liesAhead, sentDate, type ChosenDate } from '@/utils/forma
 import type { Row } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
 import { yesOrNo, type Choice } from './choices'
-import { RequestFields, stillOffered } from './RequestFields'
+import { RequestFields } from './RequestFields'
 import { Schemes, type SchemeAccount } from './Schemes'
 
 /** Aadhaar numbers, each typed in three boxes of four digits. */
@@ -104,7 +104,6 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
     const { accounts, relations } = this.readSchemeLists(successResponse, errorResponse)
     if (accounts) this.AtalPensionYojanaOperativeAcctList = accounts
     if (relations) this.AtalPensionYojanaNomRelationList = relations
-    this.apySelectedAccount = stillOffered(this.AtalPensionYojanaOperativeAcctList, this.apySelectedAccount)
     this.leaveWithoutAccounts(this.AtalPensionYojanaOperativeAcctList, 'onServicesClick')
   }
 

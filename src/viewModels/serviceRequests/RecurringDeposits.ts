@@ -9,7 +9,7 @@ import { openingReceipt, sentencesOf } from './depositOpening'
 import { openedRecurringDeposit, openingOffer, openingSetUp, type DebitAccount } from './depositReplies'
 import { ECertificates } from './ECertificates'
 import { Landing } from './Landing'
-import { RequestFields, stillOffered } from './RequestFields'
+import { RequestFields } from './RequestFields'
 
 const [SHORTEST_MONTHS, LONGEST_MONTHS] = [12, 120]
 
@@ -85,8 +85,6 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
     model.openingDate1 = Object.values(dayParts(model.openingDate)).join('-')
     if (!record.account) return
     model.accountList = record.account
-    model.selectedAccountNumber = stillOffered(model.accountList, model.selectedAccountNumber)
-    if (!model.selectedAccountNumber) this.selectedOprAccBalance = ''
     this.leaveWithoutAccounts(model.accountList, 'onServiceReqCloseClick')
   }
 

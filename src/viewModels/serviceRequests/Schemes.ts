@@ -1,7 +1,6 @@
 import { numberedAccount, withNickname, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, nickName, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import type { CodeRecord } from '@/utils/format/codes'
 import {
   dateLine,
   disclaimer,
@@ -13,7 +12,6 @@ import {
   type Row,
 } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
-import { indexAnew } from '../forms'
 import { ECertificates } from './ECertificates'
 import { RequestFields } from './RequestFields'
 
@@ -30,10 +28,6 @@ export const enrolmentChoices = (accounts: readonly SchemeAccount[]): OwnAccount
 const accountRecord = { account: maybe([offeredAccount]) }
 const relationRecord = { cocdList: maybe([{ Content: needed(textOrNumber), Value: '' }]) }
 const result = { successMessage: '', registrationNumber: '' }
-
-/** The code of the nominee's relation, now that the bank may have told the relations again. */
-export const relationAnew = (code: string, before: readonly CodeRecord[], now = before): string =>
-  indexAnew(code, before, now, 'Content', 'Value')
 
 interface SchemeReceipt {
   nominee: string

@@ -59,7 +59,6 @@ it('begins a green PIN with accounts, and leaves without any', () => {
   services.enterGreenPin(reply({ account: [household] }))
   Object.assign(services, { generatePinSelectedAccount: '501' })
   services.enterGreenPin(reply({}))
-  services.enterGreenPin(reply({ account: [{ accountNumber: '502' }, household] }))
   expect([services.generatePinAccountName, raised.mock.calls]).toEqual(['Household', []])
   for (const account of [[], null]) {
     services.enterGreenPin(reply({ account }))

@@ -134,13 +134,6 @@ const FORMS: Record<string, Form> = {
     }),
     chosen: ['cardNumber', 'frequency'],
   },
-  'a search for requests': {
-    open: (services, records) => services.serviceRequestStatusModel.initForm(records),
-    model: services => services.serviceRequestStatusModel,
-    offer: first => ({ status: rows(first, 'value', 'content') }),
-    chosen: ['requestType'],
-    flag: 'isBackClick',
-  },
 }
 
 it.each(Object.entries(FORMS))('finds what was chosen for %s when the bank counts anew', async (_, form) => {

@@ -70,24 +70,6 @@ it('forgets the nominee of the last form, and the number before a failure', () =
   expect(services).toMatchObject({ message: 'Closed.', registrationNum: '' })
 })
 
-it.each([
-  ['initPMSBYAuth', 'PMSBYSelectedAccount', 'nomineeSBYSelectedRelation'],
-  ['initPMJJBYAuth', 'PMJJBYSelectedAccount', 'nomineeSelectedRelation'],
-] as const)('%s keeps what the bank still offers, and nothing else', (init, account, relation) => {
-  const offer = (number: string, son: number) => ({
-    responsesList: [
-      { account: [{ accountNumber: number }] },
-      { cocdList: ['Wife', 'Son'].map((Value, at) => ({ Content: son - 1 + at, Value })) },
-    ],
-  })
-  services[init](offer('501', 2))
-  Object.assign(services, { [account]: '501', [relation]: '2' })
-  services[init](offer('501', 3))
-  expect(services).toMatchObject({ [account]: '501', [relation]: '3' })
-  services[init](offer('502', 3))
-  expect(services).toMatchObject({ [account]: '', [relation]: '3' })
-})
-
 it('leads away whoever has no account, and keeps the lists on the way back from the confirmation', () => {
   const account = { accountNumber: '501', accountNickName: '', accountBalance: '' }
   services.initPMSBYAuth({

@@ -210,15 +210,6 @@ it('shows what the chosen account holds, and nothing that comes for another or f
   await Promise.all(both)
   expect(requests.selectedOprAccBalance).toBe('78.00 INR')
 
-  requests.initRecDepositAccount([{ account: [{ accountNumber: '78' }] }])
-  expect([requests.rDAccountModel.selectedAccountNumber, requests.selectedOprAccBalance]).toEqual([
-    '78',
-    '78.00 INR',
-  ])
-  // What the field doesn't offer any more would be sent unseen.
-  requests.initRecDepositAccount([{ account }])
-  expect([requests.rDAccountModel.selectedAccountNumber, requests.selectedOprAccBalance]).toEqual(['', ''])
-
   const late = choose('77')
   requests.resetRd()
   answers[2]!('77.00 INR')

@@ -3,7 +3,7 @@ import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isValidDate, type ChosenDate } from '@/utils/format/dates'
 import { filled } from '@/utils/format/filled'
-import { indexAnew, offerIn, openForm } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { withValues } from '../ViewModel'
 
 const requestList = {
@@ -75,16 +75,11 @@ export class ServiceRequestStatusModel extends withValues(values) {
   }
 
   initForm(records?: ResponseRecord[]): void {
-    const take = ({ status, defaultDateRangeForSearch }: SearchOffer) => {
-      this.requestType = indexAnew(this.requestType, this.requestTypeResponse, status, 'value', 'content')
-      this.requestTypeResponse = status
-      this.configDay = Math.trunc(defaultDateRangeForSearch)
-    }
-    const begin = (offer: SearchOffer) => {
+    openForm({ isBack: this.comesBack() }, offerIn(records, searchOffer), offer => {
+      this.requestTypeResponse = offer.status
+      this.configDay = Math.trunc(offer.defaultDateRangeForSearch)
       Object.assign(this, noSearch())
-      take(offer)
-    }
-    openForm({ isBack: this.comesBack() }, offerIn(records, searchOffer), begin, take)
+    })
     if (this.requestType === ALL) this.requestType = ''
     this.dropDefaultDates()
   }
