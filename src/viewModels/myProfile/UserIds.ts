@@ -1,5 +1,5 @@
 import { boundUser, keepBoundUser } from '@/plugins/boundUser'
-import { firstOf, maybe, read, withKnown, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { openForm } from '../forms'
 import { subject } from '../subjects'
@@ -8,7 +8,6 @@ import { KeychainCopy } from './KeychainCopy'
 
 const channel = { channelId: '', channelName: '', userId: '' }
 const offer = { masterId: '', channelList: [channel], warningMessage: '', isUserIdshared: '' }
-type Offer = Read<typeof offer>
 const preview = { masterId: '', channelList: [channel], auth: '' }
 const result = { successMessage: '', CHANNEL_ID: '', USER_ID: '' }
 
@@ -94,7 +93,7 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
   }
 
   initUpdateIdPage(records?: ResponseRecord[]): void {
-    const begin = (sent: Offer) => {
+    openForm(this.updateIdModel, firstOf(records, maybe(offer)), sent => {
       const { masterId: masterID, channelList, warningMessage, isUserIdshared } = sent
       this.updateIdInitResponse = { masterID, channelList, warningMessage, isUserIdshared }
       this.updateIdModel.resetUpdateIDModel()
@@ -103,27 +102,7 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
       const [first] = this.userIdChannels
       this.updateIdModelName = first?.channel.channelName ?? ''
       if (first) this.checkUserIdPreference(first.at)
-    }
-    openForm(this.updateIdModel, firstOf(records, maybe(offer)), begin, sent =>
-      this.findChannelsAnew(sent.channelList),
-    )
-  }
-
-  /**
-   * What was typed goes with its channel, to the place where the bank now names that. The reply of a confirmation, which
-   * names only one channel, is no new list.
-   */
-  private findChannelsAnew(now: Offer['channelList']): void {
-    const { updateIdInitResponse: form, updateIdModel: model } = this
-    const { channelList: before } = form
-    const { lastupdatedIndex: chosen } = this.updateNickname
-    const channels = now.map(one => before.find(({ channelId }) => channelId === one.channelId) ?? one)
-    if (!before.every(channel => channels.includes(channel))) return
-    const placeNow = (at: number) => channels.indexOf(before[at]!)
-    form.channelList = channels
-    channels.forEach((_, at) => this.updateList(at))
-    model.UserIndex = model.UserIndex.map(placeNow)
-    if (chosen !== '') this.checkUserIdPreference(placeNow(chosen))
+    })
   }
 
   checkUserIdPreference(index: number): void {
