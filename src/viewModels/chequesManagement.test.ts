@@ -41,7 +41,7 @@ it('opens the form of a leaf with its number and account, and with nothing of th
   }
   statusInquiry.parseInitRequestMessage([{ account: [account(0, '5011'), account(2, '5012')] }])
   statusInquiry.model.selectedAccountList = '5012'
-  const form = open(account(0, '50-12'), account(2, '5013'))
+  const form = open(account(0, '5012'), account(2, '5013'))
   expect(form).toMatchObject({ pageUserInputs: { accountNumber: '0', singleChequeNumber: '123' } })
 
   Object.assign(form, { isSingleChequeFlow: false, isBack: true })

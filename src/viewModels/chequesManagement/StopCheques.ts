@@ -3,8 +3,6 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { withChosen } from '@/utils/accounts/chosen'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
-import { isSameNumber } from '@/utils/accounts/spellings'
-import { onlyOne } from '@/utils/lists/onlyOne'
 import { byNumber, indexAnew, openForm, tellWithoutAccounts } from '../forms'
 import { withValues } from '../ViewModel'
 import { chequeAccount, chequeAccounts, type ChequeAccount } from './StatusInquiry'
@@ -86,18 +84,15 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
     this.model.accountNumberList = accounts
   }
 
-  /** The account that the customer has asked about is the chosen one. Each list counts and spells them its own way. */
+  /** The account that the customer has asked about is the chosen one. Both lists count their accounts themselves. */
   private chooseAskedAccount(): void {
     const { model } = this
     const { pageUserInputs: form } = model
     const inquiry = this.context.root.cm.statusInquiry.model
     const asked = inquiry.accountList.find(({ index }) => isSameIndex(index, form.accountNumber))
     if (!asked) return
-    const { accountNumberList: accounts } = model
-    const same =
-      accounts.findLast(one => one.accountNumber === asked.accountNumber) ??
-      onlyOne(accounts, one => isSameNumber(one.accountNumber, asked.accountNumber))
-    form.accountNumber = same?.index ?? ''
+    const same = model.accountNumberList.filter(one => one.accountNumber === asked.accountNumber)
+    form.accountNumber = same.at(-1)?.index ?? ''
   }
 
   isEnquiryStopChequesFlow(): void {

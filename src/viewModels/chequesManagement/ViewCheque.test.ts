@@ -14,7 +14,7 @@ it('takes the leaf that was chosen into the search, and keeps the search when no
   Object.assign(cm.statusInquiry.model, {
     isStopChequeFlow: true,
     stopChequeNumber: '000123',
-    selectedAccountList: '50-11',
+    selectedAccountList: '5011',
   })
   view.parseViewChequeInitResponse([{ accountList }])
   const search = { accountList, chequeNumber: 123, selectedAccountNumber: '5011' }

@@ -1,8 +1,6 @@
 import { toldApart } from '@/utils/accounts/ownAccounts'
-import { isSameNumber } from '@/utils/accounts/spellings'
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { onlyOne } from '@/utils/lists/onlyOne'
 import { tellWithoutAccounts } from '../forms'
 import { ViewModel, type ViewModelContext } from '../ViewModel'
 
@@ -72,9 +70,7 @@ export class ViewCheque extends ViewModel {
     if (model.chequeNumber !== '') model.chequeNumber = Number(model.chequeNumber)
     if (!inquiry.isStopChequeFlow) return
     model.chequeNumber = Number.parseInt(inquiry.stopChequeNumber, 10)
-    const { selectedAccountList: asked } = inquiry
-    const same = onlyOne(model.accountList, one => isSameNumber(one.accountNumberValue, asked))
-    model.selectedAccountNumber = same?.accountNumberValue ?? asked
+    model.selectedAccountNumber = inquiry.selectedAccountList
     inquiry.isStopChequeFlow = false
   }
 
