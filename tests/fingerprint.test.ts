@@ -242,25 +242,6 @@ describe('with an MPIN', () => {
     expect(phonesOf(userId)).toEqual(['My_phone'])
   })
 
-  it('a finger signs in with the new user ID, once its owner has told it to a phone that knows the old one', async () => {
-    const customer = app.customer('everything')
-    await signIn('everything')
-    await setUpFinger()
-    await readResult()
-    await tap('OK')
-    await signOut()
-    customer.userId = 'nisha.v'
-    await signInByFinger()
-    expect(await takeMessage()).toContain('not right')
-    await fillIn({ 'User ID': 'nisha.v', MPIN })
-    await tap('Log in')
-    await sees(customer.name)
-    await signOut()
-    await signInByFinger()
-    await sees(customer.name)
-    customer.userId = 'everything'
-  })
-
   it('a finger unlocks the MPIN that the phone goes by, also where the bank’s word on it was lost', async () => {
     await signIn('retail')
     await declineFinger()

@@ -18,7 +18,6 @@ import {
   submit,
   takeMessage,
   tap,
-  tapRow,
   valueOf,
 } from './words'
 
@@ -184,40 +183,5 @@ describe('with an MPIN', () => {
     await fillIn({ 'Current MPIN': MPIN, 'New MPIN': '2580', 'New MPIN again': '2580' })
     await submit()
     await readResult()
-  })
-
-  it('the phone vouches for its customer also by a user ID of which it has not heard', async () => {
-    const customer = app.customer('everything')
-    await app.signIn('everything', '?phone=android')
-    await openInProfile('Change the user ID')
-    await userIdOf('This app').fill('nisha.v')
-    await submit()
-    await tap('Yes')
-    app.bank.failNext('UserIdSubmitService', 'replyLost')
-    await authorise(PASSWORD)
-    await takeMessage()
-    expect(customer.userId).toBe('nisha.v')
-    await signOut()
-    await fillIn({ MPIN })
-    await tap('Log in')
-    expect(await takeMessage()).toContain('not right')
-
-    await fillIn({ 'User ID': 'company', MPIN: '4321' })
-    await tap('Log in')
-    expect(await takeMessage()).toContain('not right')
-    await fillIn({ 'User ID': 'sparse', MPIN })
-    await tap('Log in')
-    expect(await takeMessage()).toContain('not activated for you')
-    await fillIn({ 'User ID': 'nisha.v', MPIN })
-    await tap('Log in')
-    await sees(customer.name)
-
-    await signOut()
-    customer.userId = 'nisha.varma'
-    await tap('Forgot password?')
-    await tapRow('New MPIN')
-    await fillIn({ 'User ID': 'nisha.varma' })
-    await submit()
-    await field('OTP').waitFor()
   })
 })

@@ -1,4 +1,4 @@
-import { boundUsers } from '@/plugins/boundUser'
+import { boundUser } from '@/plugins/boundUser'
 import { readAnswer, vAzor, type RecordOrText } from '@/plugins/native'
 import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
 import { phoneStorage } from '@/utils/store/phoneStorage'
@@ -20,8 +20,6 @@ const beginning = () => ({
   /** From the licence that the bank gives for this phone once the customer has proved who they are. */
   seed: '',
   userOTP: '',
-  /** The name by which the phone's authenticator knows whom it has vouched for. */
-  vouchesAs: '',
   userMPIN: '',
   confirmMPIN: '',
   oldMPIN: '',
@@ -88,24 +86,19 @@ export class AppActivation extends withValues(beginning) {
     }
 
     const attempt = ++this.attempt
-    const ask = ([name = '', ...others]: string[]): void => {
-      const settle = (answer?: LoginAnswer) => {
-        if (attempt !== this.attempt) return
-        if (answer && !answer.clientID && others.length) return ask(others)
-        this.vouchesAs = name
-        if (answer) return this.signInWith(answer, userMPIN)
-        // A typed one stays for another try.
-        if (root.touchIDLoginUser) root.fields.corvaneUserPassword = ''
-        root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.SIGN_IN_FAILED)
-      }
-      vAzor(
-        answer => settle(readAnswer(answer as RecordOrText<LoginAnswer>)),
-        () => settle(),
-        'login',
-        [{ userMPIN, userID: name }],
-      )
+    const settle = (answer?: LoginAnswer) => {
+      if (attempt !== this.attempt) return
+      if (answer) return this.signInWith(answer, userMPIN)
+      // A typed one stays for another try.
+      if (root.touchIDLoginUser) root.fields.corvaneUserPassword = ''
+      root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.SIGN_IN_FAILED)
     }
-    ask(boundUsers(userID))
+    vAzor(
+      answer => settle(readAnswer(answer as RecordOrText<LoginAnswer>)),
+      () => settle(),
+      'login',
+      [{ userMPIN, userID: boundUser(userID) }],
+    )
   }
 
   /** The customer signs in with a finger. How, comes with what follows the first page. */

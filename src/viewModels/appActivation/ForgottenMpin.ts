@@ -1,5 +1,4 @@
 import { askAuthenticator } from '@/plugins/authenticator'
-import { boundUsers } from '@/plugins/boundUser'
 import { AppActivation } from '../appActivation'
 import { subject } from '../subjects'
 
@@ -19,9 +18,7 @@ export class ForgottenMpin extends subject({ uses: [AppActivation] }) {
     const { ERROR_MESSAGE } = root.appLiterals.APP
     if (!this.userId) return page.setEvent('onAppActivationProceedClick')
 
-    const [name = '', other] = boundUsers(this.userId)
-    let answer = await this.askForUser(name)
-    if (answer && !answer.status && other) answer = await this.askForUser(other)
+    const answer = await this.askForUser(this.userId)
     if (!answer) return root.showErrorPopup(ERROR_MESSAGE.PHONE_NOT_READY)
     if (answer.status) this.clientId = answer.clientID
     if (!this.isForgotMPINClick) return

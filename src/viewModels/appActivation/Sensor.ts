@@ -1,8 +1,6 @@
-import { when } from '@/controllers/when'
-import { keepBoundUser } from '@/plugins/boundUser'
+import { isSameUser } from '@/plugins/boundUser'
 import { deviceStarted } from '@/plugins/device'
 import { isApple } from '@/plugins/native'
-import { isSameUser } from '@/plugins/sameUser'
 import { isTouchIdAvailable, NO_FINGER_ENROLLED, type TouchIdFailure } from '@/plugins/touchId'
 import { phoneStorage } from '@/utils/store/phoneStorage'
 import { AppActivation, BY_FINGER } from '../appActivation'
@@ -59,7 +57,6 @@ export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
   async releaseSecret(): Promise<void> {
     const { fields, touchIDLoginUser } = this.context.root
     const { corvaneUserCorporateId: userId, corvaneUserPassword: secret } = fields
-    if (this.vouchesAs) keepBoundUser(userId, this.vouchesAs)
     this.clearMPINData()
     await this.sensorIsKnown
     if (!this.touchIdEnable) fields.corvaneUserPassword = ''
@@ -111,22 +108,12 @@ export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
 
   /** The owner of the finger has signed in with a secret that may be a new one. */
   private async followSecret(userId: string, secret: string): Promise<void> {
-    const { keyChainServiceName: service } = this
-    const { root } = this.context
-    const { fields } = root
     const status = await this.getKeyChain('touchIDActivationStatus')
-    if (!secret || (status !== 'true' && status !== REFUSED)) return
-    // Only the bank's record tells who it is.
-    await new Promise<void>(resolve =>
-      when(() => fields.customerInfo !== null || root.fields !== fields, resolve),
-    )
-    if (root.fields !== fields || !(await this.isFingerOf(userId))) return
-    const isKept =
-      (await this.setKeyChain('username', service, userId)) &&
-      (await this.setKeyChain('MPIN', service, await this.sealed(secret)))
+    if (!secret || (status !== 'true' && status !== REFUSED) || !(await this.isFingerOf(userId))) return
+    const isKept = await this.setKeyChain('MPIN', this.keyChainServiceName, await this.sealed(secret))
     if (!isKept) return
     this.greet(userId)
-    root.isTouchIDActivation = true
+    this.context.root.isTouchIDActivation = true
     this.setTouchIDLogin(true)
     if (status === REFUSED)
       await this.setKeyChain('touchIDActivationStatus', this.keyChainServiceName, 'true')
