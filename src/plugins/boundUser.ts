@@ -13,9 +13,7 @@ export const boundUser = (userId: string): string => phoneStorage.get(keyOf(user
 export const keepBoundUser = (userId: string, bound = userId): void => phoneStorage.set(keyOf(userId), bound)
 
 /**
- * By which names the authenticator may know somebody. An ID that is new to it may be a new one of the customer whom the
- * phone greets: only the bank can tell.
+ * Customers sign in with their user ID or with their customer ID. This phone learns that both are theirs as it is activated,
+ * and when the customer that it remembers has signed in.
  */
-export const boundUsers = (userId: string): string[] => [
-  ...new Set([userId, phoneStorage.get('userId') || userId].map(boundUser)),
-]
+export const isSameUser = (one: string, other: string): boolean => isSameId(boundUser(one), boundUser(other))

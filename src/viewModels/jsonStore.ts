@@ -1,5 +1,5 @@
 import { when } from '@/controllers/when'
-import { isSameUser } from '@/plugins/sameUser'
+import { isSameUser } from '@/plugins/boundUser'
 import type { StoreCredentials } from '@/processors/workflow'
 import { importAnew } from '@/utils/documents/importAnew'
 import type { DocumentCollection, SearchFields } from '@/utils/store/DocumentStore'
@@ -144,7 +144,11 @@ export class JsonStore extends ViewModel {
     userId: string | undefined,
     callback: (documents: NotificationDocument[] | null) => void,
   ): void {
-    const isForUser = (message: PushMessage) => Boolean(userId) && isSameUser(String(message.userId), userId!)
+    const { notifications } = this.context.root
+    const isForUser = (message: PushMessage) =>
+      Boolean(userId) &&
+      (isSameUser(String(message.userId), userId!) ||
+        (notifications.isForUser({ userId }) && notifications.isForUser(message)))
     this.within('PUSH', async push => (await inbox()).readInbox(push, isForUser)).then(callback, () => {
       this.context.services.Logger.info(ADD_FAILED)
       callback(null)
@@ -200,14 +204,6 @@ export class JsonStore extends ViewModel {
         services.Logger.info('failed to get ...')
         callback('Failed to store the MPIN', null)
       },
-    )
-  }
-
-  /** Somebody else has the user ID now: nothing that was kept by it is for them. */
-  forgetUser(userId: string): void {
-    this.change('PUSH', REMOVE_FAILED, async push => (await inbox()).forgetUser(push, userId))
-    this.withinHistory(async mpins => (await mpinHistory()).forgetUser(mpins, userId)).catch(() =>
-      this.context.services.Logger.info(REMOVE_FAILED),
     )
   }
 

@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import { keepCustomer } from '@/plugins/sameUser'
 import type { CustomerInfo } from './dashboard/customerInfo'
 import type { NotificationDocument, PushMessage } from './jsonStore/documents'
 import { readDocuments } from '@tests/fixtures/context'
@@ -37,26 +36,6 @@ it('shows users their own notifications and the broadcasts, newest first', async
   expect(await inboxOf('')).toBe('all')
 })
 
-it('shows nobody what was kept for another customer who had their user ID before', async () => {
-  const { root, notifications, inboxOf, stored } = await received(
-    forAda('own'),
-    forAda('by another name', { userId: 'countess' }),
-    forAll('all', { exceptUser: ['ADA', 'bo'] }),
-  )
-  const signInAs = (userId: string, masterUserID: string) => {
-    Object.assign(root.fields, { customerInfo: null, corvaneUserCorporateId: userId })
-    root.dashboard.openSession({ responsesList: [{ masterUserID, customerName: 'Ada', MenuOptionList: [] }] })
-  }
-  signInAs('ada', 'ada')
-  signInAs('countess', 'ada')
-  expect(await inboxOf('countess')).toBe('by another name own')
-  signInAs('ada', 'm2')
-  expect(await inboxOf('ada')).toBe('all')
-  notifications.removeNotifications(notifications.notificationsList[0]!._id, 0, 'ada')
-  expect(await inboxOf('countess')).toBe('all by another name')
-  expect(await stored()).toHaveLength(2)
-})
-
 it('deletes exactly what has expired', async () => {
   const { inboxOf, stored } = await received(
     forAda('A', { createdOn: daysAgo(5), expiresOn: 5 }),
@@ -90,7 +69,7 @@ it('takes out what is too old also when others have hidden more than ten broadca
 })
 
 it('knows a user by any spelling of the user ID, however it was stored, and by the one that the bank has for it', async () => {
-  const { jsonStore, notifications, inboxOf, inCollection, stored } = await received(forAll('all'))
+  const { root, jsonStore, notifications, inboxOf, inCollection, stored } = await received(forAll('all'))
   const add = (userId: unknown, more = {}) =>
     inCollection(push => push.add({ type: 1, userId, message: userId, ...more }))
   for (const userId of ['RETAIL01', 'retail01', 'RETAIL011', 4711]) await add(userId)
@@ -100,7 +79,7 @@ it('knows a user by any spelling of the user ID, however it was stored, and by t
   const [ofAnother] = await answerOf(done => jsonStore.getNotifications('retail011', done))
   expect(ofAnother).toMatchObject([{ json: { userId: '__ALL__' } }, { json: { userId: 'RETAIL011' } }])
 
-  keepCustomer('retail01', '4711')
+  root.fields.masterUserID = '4711'
   expect(await inboxOf('RETAIL01')).toBe('4711 retail01 RETAIL01 all')
   notifications.removeNotifications(notifications.notificationsList.at(-1)!._id, 0, 'RETAIL01')
   await stored()

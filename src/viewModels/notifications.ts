@@ -1,5 +1,5 @@
 import { openWebLink } from '@/controllers/operations/links'
-import { isSameUser } from '@/plugins/sameUser'
+import { isSameUser } from '@/plugins/boundUser'
 import { maybe, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 import { ALL_USERS, type NotificationDocument, type PushMessage } from './jsonStore/documents'
 import { ViewModel } from './ViewModel'
@@ -36,14 +36,16 @@ export class Notifications extends ViewModel {
   shownContent = ''
   maxNotifications = 10
 
-  /** Who is signed in. */
+  /** Who is signed in, by the user id that the bank has for whatever they have typed. */
   get userId(): string {
-    return this.context.root.fields.corvaneUserCorporateId
+    const { masterUserID, corvaneUserCorporateId } = this.context.root.fields
+    return masterUserID || corvaneUserCorporateId
   }
 
-  /** Whether a message is for who is signed in, whichever of their IDs it names. */
+  /** A message may name them by either, in any case. */
   isForUser({ userId }: PushMessage): boolean {
-    return this.userId !== '' && isSameUser(String(userId), this.userId)
+    const { masterUserID, corvaneUserCorporateId } = this.context.root.fields
+    return [masterUserID, corvaneUserCorporateId].some(own => own && isSameUser(String(userId), own))
   }
 
   /** The inbox is on screen: what has come counts as looked at. */

@@ -1,11 +1,11 @@
-import { boundUser, isSameId, nameFor } from '@/plugins/boundUser'
+import { boundUser, isSameUser, keepBoundUser, nameFor } from '@/plugins/boundUser'
 import { phoneStorage as storage } from '@/utils/store/phoneStorage'
 import type { RootScope } from '../RootScope'
 
 /** By this name the phone keeps the id by which the bank knows it for one of its customers. */
-export const devIdOf = (userId: string) => nameFor(boundUser(userId), 'devId')
+const devIdOf = (userId: string) => nameFor(boundUser(userId), 'devId')
 
-/** The device id, and the customer whom this phone greets. */
+/** The device id, and the first customer who signed in on this phone. */
 export function deviceUserOperations(root: RootScope) {
   return {
     /** Gives the phone a new id, for the customer who binds it. Answers how to go back to the one that it had. */
@@ -37,11 +37,30 @@ export function deviceUserOperations(root: RootScope) {
       const userId = storage.get('userId')
       root.isFirst = Boolean(userId)
       const typed = root.fields.corvaneUserCorporateId
-      if (!userId || (typed && !isSameId(typed, userId))) return false
+      if (!userId || (typed && !isSameUser(typed, userId))) return false
       root.fields.corvaneUserCorporateId = userId
       root.fields.userName = storage.get('name') ?? ''
       root.fields.custid = storage.get('custid') ?? ''
       return true
+    },
+
+    /** Remembers the customer, unless another is remembered already. The user ID may be a new one. */
+    saveUserId(userId: string, name: string, custid: string): void {
+      if (custid) root.fields.custid = custid
+      storage.set(devIdOf(userId), root.devId)
+      const stored = { userId, name, custid }
+      const isTaken = Object.keys(stored).every(key => storage.get(key))
+      if (isTaken && storage.get('custid') !== custid) return
+      Object.entries(stored).forEach(([key, value]) => storage.set(key, value))
+      if (custid) keepBoundUser(custid, boundUser(userId))
+    },
+
+    /**
+     * The phone no longer signs this customer in, or does so by another user ID. Without one, who signs in next is
+     * remembered.
+     */
+    forgetUserId(userId: string, next = ''): void {
+      if (isSameUser(storage.get('userId') ?? '', userId)) storage.set('userId', next)
     },
   }
 }

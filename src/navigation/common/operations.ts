@@ -1,7 +1,6 @@
 import { datePartOperations } from '@/controllers/operations/dateParts'
 import { formatOperations } from '@/controllers/operations/formats'
 import { formOperations } from '@/controllers/operations/forms'
-import { knownUserOperations } from '@/controllers/operations/knownUsers'
 import { locatorOperations } from '@/controllers/operations/locator'
 import { newCodeOperations } from '@/controllers/operations/newCodes'
 import { outsidePageOperations } from '@/controllers/operations/outsidePages'
@@ -15,7 +14,6 @@ export function commonOperations({ root, services }: ViewModelContext) {
     ...datePartOperations(root),
     ...formatOperations(root, services),
     ...formOperations,
-    ...knownUserOperations(root),
     ...locatorOperations(root, services),
     ...newCodeOperations(root),
     ...outsidePageOperations(root, services),

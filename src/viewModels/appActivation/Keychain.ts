@@ -1,5 +1,4 @@
-import { isSameId } from '@/plugins/boundUser'
-import { isSameUser } from '@/plugins/sameUser'
+import { isSameUser } from '@/plugins/boundUser'
 import { getForKey, setForKey } from '@/plugins/touchId'
 import { subject } from '../subjects'
 
@@ -12,12 +11,7 @@ export class Keychain extends subject() {
   /** The secret that a finger unlocks belongs to one customer, who need not be this one. Nothing when it is nobody's. */
   async isFingerOf(userId: string): Promise<boolean | undefined> {
     const owner = await this.getKeyChain('username')
-    if (owner === undefined) return undefined
-    const { masterUserID, corvaneUserCorporateId } = this.context.root.fields
-    const master = await this.getKeyChain('masterUserID')
-    // Who is in may have another user ID by now, or the one that was the owner's.
-    const isTold = master && masterUserID && isSameId(userId, corvaneUserCorporateId)
-    return isTold ? master === masterUserID : isSameUser(owner, userId)
+    return owner === undefined ? undefined : isSameUser(owner, userId)
   }
 
   /** The secret as a finger unlocks it. What one has unlocked is sealed already. */

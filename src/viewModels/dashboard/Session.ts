@@ -1,5 +1,5 @@
 import { markRaw, toRaw } from 'vue'
-import { isSameUser } from '@/plugins/sameUser'
+import { isSameId } from '@/plugins/boundUser'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
@@ -163,16 +163,15 @@ export class Session extends subject({ values, uses: [MenuOptions, PushActions, 
     const userId = root.fields.corvaneUserCorporateId
     const { rememberUserIDChk } = root.myProfile.rememberUserID
     if (Cust_Id) root.fields.custid = Cust_Id
-    root.takeUserId(userId)
     // Another profile has the name and the customer ID of somebody else.
     if (this.isOwnProfile) root.saveUserId(userId, customerName, Cust_Id)
     else root.saveUserId(userId, userId, '')
     root.myProfile.saveCheckBoxStatus(rememberUserIDChk)
     if (rememberUserIDChk) root.jsonStore.addDoc(userId)
     else root.jsonStore.removeDoc(userId)
-    // They may be remembered by another ID, or as it was typed another time.
+    // It may be remembered as it was typed another time.
     root.jsonStore.getAllDocs((_error, users) => {
-      const others = (users ?? []).filter(({ name }) => name !== userId && isSameUser(name, userId))
+      const others = (users ?? []).filter(({ name }) => name !== userId && isSameId(name, userId))
       for (const { name } of others) root.jsonStore.removeDoc(name)
     })
   }

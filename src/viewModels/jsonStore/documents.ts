@@ -1,4 +1,4 @@
-import { isSameUser } from '@/plugins/sameUser'
+import { isSameUser } from '@/plugins/boundUser'
 import type { StoredDocument } from '@/utils/store/DocumentStore'
 
 /** The `type` of a notification for everybody. Any other, the text "0" too, is for one user. */

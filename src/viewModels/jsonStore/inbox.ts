@@ -1,4 +1,3 @@
-import { isSameId } from '@/plugins/boundUser'
 import type { DocumentCollection } from '@/utils/store/DocumentStore'
 import { ALL_USERS, type NotificationDocument, type PushMessage } from './documents'
 
@@ -42,15 +41,4 @@ export async function emptyInbox(
       json.userId === ALL_USERS ? hideBroadcast(push, _id, userId) : push.remove({ _id }).catch(onUndeleted),
     ),
   )
-}
-
-/** Deletes what was for a user ID, and shows the broadcasts again that were hidden by it. */
-export async function forgetUser(push: DocumentCollection, userId: string): Promise<void> {
-  const isOther = (id: unknown) => !isSameId(String(id), userId)
-  for (const { _id, json } of (await push.findAll()) as NotificationDocument[]) {
-    if (!isOther(json.userId)) await push.remove({ _id })
-    else if (json.exceptUser) {
-      await push.replace([{ _id, json: { ...json, exceptUser: json.exceptUser.filter(isOther) } }])
-    }
-  }
 }

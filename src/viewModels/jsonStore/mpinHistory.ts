@@ -1,5 +1,4 @@
 import { bytesToHex, hexToBytes } from '@noble/hashes/utils.js'
-import { isSameId } from '@/plugins/boundUser'
 import type { DocumentCollection } from '@/utils/store/DocumentStore'
 import { slowDigest } from '@/utils/store/sealing'
 import { historyKey, type MpinHistoryDocument } from './documents'
@@ -52,12 +51,4 @@ export async function addMpin(
   history[key] = { maxHistoryCount, mPINs: await Promise.all([...digests, entryFor(mPin)]) }
   await (first ? mpins.replace([first]) : mpins.add(history))
   return documents
-}
-
-export async function forgetUser(mpins: DocumentCollection, userId: string): Promise<void> {
-  const [first] = (await mpins.findAll()) as MpinHistoryDocument[]
-  const key = Object.keys(first?.json ?? {}).find(name => isSameId(name, userId))
-  if (!first || !key) return
-  delete first.json[key]
-  await mpins.replace([first])
 }

@@ -37,8 +37,7 @@ it.each([
   ['a change by somebody else', { confirmPassword: 'New@123' }, 'joseph', 'old'],
 ])('after %s the finger unlocks the right password', async (_case, typed, userId, expected) => {
   const { keychain, root } = await enrolledPhone()
-  const masterUserID = userId === 'joseph' ? 'M2' : 'M1'
-  Object.assign(root.fields, { corvaneUserCorporateId: userId, masterUserID })
+  root.fields.corvaneUserCorporateId = userId
   Object.assign(root.myProfile, typed)
   await root.myProfile.addPwdToKeychain()
   expect(textFields(keychain).MPIN).toBe(expected)

@@ -189,9 +189,10 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
       jsonStore.removeDoc(former)
       jsonStore.addDoc(userId)
     }
-    root.takeUserId(userId)
     root.forgetUserId(former, userId)
     keepBoundUser(userId, boundUser(former))
+    // Somebody else may get the former user ID. The customer ID stays theirs.
+    if (former !== fields.custid) keepBoundUser(former)
     fields.corvaneUserCorporateId = userId
     if (root.isTouchIDActivation) await this.updateKeychainUserId()
   }
