@@ -21,7 +21,7 @@ import {
   splitMoney,
   type Amount,
 } from '@/utils/format/amounts'
-import { accountAnew, openForm, tellWithoutAccounts } from './forms'
+import { openForm, tellWithoutAccounts } from './forms'
 import { withValues } from './ViewModel'
 
 const deposited = {
@@ -165,11 +165,8 @@ export class Cheque extends withValues(values) {
   /** A deposit without an account begins with any reply: the bank may have left out an empty list. */
   initAccountLists(record: ResponseRecord | undefined): void {
     const isOffer = record?.accountsList || !this.chequeData.account
-    openForm(
-      this,
-      isOffer ? firstOf(record && [record], maybe(depositOffer)) : undefined,
-      offer => this.beginForm(offer),
-      offer => this.findAccountAnew(offer),
+    openForm(this, isOffer ? firstOf(record && [record], maybe(depositOffer)) : undefined, offer =>
+      this.beginForm(offer),
     )
     this.unFormatNumbers()
   }
@@ -184,12 +181,6 @@ export class Cheque extends withValues(values) {
       amount: null,
       depositDate: root.displayDate(root.businessDay()),
     })
-  }
-
-  private findAccountAnew({ accountsList: now }: DepositOffer): void {
-    const { accounts, chequeData } = this
-    chequeData.account = accountAnew(chequeData.account ?? '', accounts ?? [], now) || null
-    this.accounts = now
   }
 
   /** Amounts become numbers. One that is none, or too long for one, stays a text. */

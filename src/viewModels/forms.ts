@@ -32,8 +32,8 @@ export function comesBack(form: Form, flag: BackFlag = 'isBack'): boolean {
 
 /**
  * What a form does with the reply that it opens with. Only one that brings what the form offers begins it anew; after a failure,
- * or where a workflow leads back with another reply, all stays as it was. So does what was entered when the customer comes
- * back, but the lists are those of the reply, and may count anew: `findAnew` looks there for what was chosen.
+ * or where a workflow leads back with another reply, all stays as it was. So does all when the customer comes back, also where
+ * lists come. Only a payment takes these: they may count anew, so `findAnew` looks there for what was chosen.
  */
 export function openForm<Offer>(
   form: Form,

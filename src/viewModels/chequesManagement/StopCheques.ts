@@ -3,7 +3,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { withChosen } from '@/utils/accounts/chosen'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
-import { byNumber, indexAnew, openForm, tellWithoutAccounts } from '../forms'
+import { comesBack, tellWithoutAccounts } from '../forms'
 import { withValues } from '../ViewModel'
 import { chequeAccount, chequeAccounts, type ChequeAccount } from './StatusInquiry'
 
@@ -57,38 +57,21 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
     this.context.root.cm.statusInquiry.model.isStopChequeFlow = false
   }
 
-  /** From a leaf the form opens also where no list comes: it may be there. */
+  /** The account that the customer has asked about is the chosen one. Both lists count their accounts themselves. */
   parseStopChequeInitResponse(records?: ResponseRecord[]): void {
     const { model } = this
+    const { pageUserInputs: form } = model
+    if (comesBack(model)) return
     const { accountNumberList, reasonList } = firstOf(records, stopOffer)
-    const { isStopChequeFlow } = this.context.root.cm.statusInquiry.model
-    const held = isStopChequeFlow ? model.accountNumberList : undefined
-    openForm(
-      model,
-      accountNumberList ? chequeAccounts(accountNumberList) : held,
-      accounts => {
-        model.accountNumberList = accounts
-        model.stopChequeInitResponse = accountNumberList ? records : model.stopChequeInitResponse
-        this.chooseAskedAccount()
-      },
-      accounts => this.findAccountAnew(accounts),
-    )
+    if (accountNumberList) {
+      model.accountNumberList = chequeAccounts(accountNumberList)
+      model.stopChequeInitResponse = records
+    }
     tellWithoutAccounts(this.context, model.accountNumberList)
     model.reasonList = reasonList ?? model.reasonList
-  }
-
-  private findAccountAnew(accounts: ChequeAccount[]): void {
-    const { accountNumberList: before, pageUserInputs: form } = this.model
-    if (!accounts.length) return
-    form.accountNumber = indexAnew(form.accountNumber, before, accounts, 'index', byNumber('accountNumber'))
-    this.model.accountNumberList = accounts
-  }
-
-  /** The account that the customer has asked about is the chosen one. Both lists count their accounts themselves. */
-  private chooseAskedAccount(): void {
-    const { model } = this
-    const { pageUserInputs: form } = model
     const inquiry = this.context.root.cm.statusInquiry.model
+    // After a refusal the form has an account of its own list.
+    if (!accountNumberList && !inquiry.isStopChequeFlow) return
     const asked = inquiry.accountList.find(({ index }) => isSameIndex(index, form.accountNumber))
     if (!asked) return
     const same = model.accountNumberList.filter(one => one.accountNumber === asked.accountNumber)

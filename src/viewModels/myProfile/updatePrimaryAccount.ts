@@ -3,7 +3,7 @@ import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
-import { byNumber, comesBack, indexAnew, openForm } from '../forms'
+import { comesBack, openForm } from '../forms'
 import { subject } from '../subjects'
 
 const account = {
@@ -36,32 +36,13 @@ export class UpdatePrimaryAccount extends subject({ values }) {
   initPrimaryAccountDetails(records?: ResponseRecord[]): void {
     const { myProfile } = this.context.root
     myProfile.isClose = false
-    openForm(
-      myProfile,
-      firstOf(records, primaryAccounts).accountNumberList,
-      accounts => {
-        this.primaryAccountDetails = accounts
-        Object.assign(myProfile, { primaryAcc: '', checkPrimary: true })
-        if (accounts.length) this.primaryAuthBack()
-        else this.leaveWithoutAccounts()
-      },
-      accounts => this.findChoiceAnew(accounts),
-    )
+    openForm(myProfile, firstOf(records, primaryAccounts).accountNumberList, accounts => {
+      this.primaryAccountDetails = accounts
+      Object.assign(myProfile, { primaryAcc: '', checkPrimary: true })
+      if (accounts.length) this.primaryAuthBack()
+      else this.leaveWithoutAccounts()
+    })
     if (myProfile.primaryAcc === 'NONE') this.primaryAuthBack()
-  }
-
-  private findChoiceAnew(accounts: PrimaryAccount[]): void {
-    const { myProfile } = this.context.root
-    const { primaryAccountDetails: before } = this
-    const index = indexAnew(
-      String(myProfile.primaryAcc),
-      before,
-      accounts,
-      'index',
-      byNumber('accountNumber'),
-    )
-    this.primaryAccountDetails = accounts
-    myProfile.primaryAcc = index && Number(index)
   }
 
   /** Marks the chosen account in the list, before the choice is sent. */

@@ -13,7 +13,6 @@ import {
   type AepsAccount,
   type AepsStatus,
 } from './aadhaarReplies'
-import { stillOffered } from './RequestFields'
 
 const nothingEntered = () => ({
   CustID: '',
@@ -104,18 +103,15 @@ class AepsSwitch extends withValues(values) {
   }
 
   enterAeps(records?: ResponseRecord[]): void {
-    const take = () => this.fetchAccCustIDforAEPS(records)
-    const begin = () => {
+    openForm(this, offerIn(records, aepsAccounts), () => {
       this.resetAePSEnableDisable()
-      take()
-    }
-    openForm(this, offerIn(records, aepsAccounts), begin, take)
+      this.fetchAccCustIDforAEPS(records)
+    })
   }
 
   fetchAccCustIDforAEPS(records?: ResponseRecord[]): void {
     this.CustID = this.context.root.fields.custid
     this.updatedAccountList = firstOf(records, aepsAccounts).account
-    this.SelectedAccount = stillOffered(this.updatedAccountList, this.SelectedAccount)
   }
 
   /** The customer has left the form and what follows it. */

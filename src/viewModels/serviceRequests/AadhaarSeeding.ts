@@ -4,11 +4,11 @@ import { withChosen } from '@/utils/accounts/chosen'
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
-import { aadhaarLink, aadhaarLinks, type AadhaarLinks } from './aadhaarReplies'
+import { aadhaarLink, aadhaarLinks } from './aadhaarReplies'
 import { CreditCardLinks } from './CreditCardLinks'
 import { CreditCardRequests } from './CreditCardRequests'
 import { DIGIT_LETTERS } from './digitLetters'
-import { offeredName, RequestFields, stillOffered } from './RequestFields'
+import { offeredName, RequestFields } from './RequestFields'
 import { TextChecks } from './TextChecks'
 
 const values = () => ({
@@ -31,16 +31,11 @@ export class AadhaarSeeding extends subject({
 
   fetchAadhaarInitService(records?: ResponseRecord[]): void {
     const { blockCreditCardModel: model } = this
-    const take = ({ account, aadharList }: AadhaarLinks) => {
+    openForm(this.aadhaarForm, offerIn(records, aadhaarLinks), ({ account, aadharList }) => {
+      this.forgetAadhaar()
       model.adhrList = aadharList
       model.accountIDList1 = toldApart(account, 'accountNumberMasked', 'accountNumber')
-      model.selectedAccountID = stillOffered(account, model.selectedAccountID)
-    }
-    const begin = (links: AadhaarLinks) => {
-      this.forgetAadhaar()
-      take(links)
-    }
-    openForm(this.aadhaarForm, offerIn(records, aadhaarLinks), begin, take)
+    })
     this.leaveWithoutAccounts(model.accountIDList1, 'onServiceReqCloseClick')
   }
 

@@ -5,7 +5,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { dayParts, isValidDate, type ChosenDate } from '@/utils/format/dates'
-import { indexAnew, offerIn, openForm } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { RequestFields } from './RequestFields'
@@ -86,20 +86,7 @@ const values = ({ root }: ViewModelContext) => ({
     isAuth: false,
 
     initAccountService(records?: ResponseRecord[]): void {
-      openForm(
-        this,
-        offerIn(records, statementOffer),
-        offer => this.beginOrder(offer),
-        ({ accountsList, statementfrequencyList, address }) => {
-          const { cardNumber, frequency } = this
-          const frequencies = this.statementfrequencyList
-          Object.assign(this, {
-            cardNumber: indexAnew(cardNumber, this.accountsList, accountsList, 'index', 'accountNumber'),
-            frequency: indexAnew(frequency, frequencies, statementfrequencyList, 'value', 'content'),
-            ...{ accountsList, statementfrequencyList, address },
-          })
-        },
-      )
+      openForm(this, offerIn(records, statementOffer), offer => this.beginOrder(offer))
     },
 
     /** After an order, a workflow may lead back to the form without asking the bank for its lists again. */

@@ -3,7 +3,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { cardForm, chooseAccount, chosenNumbers, offerAccountsAnew, offerReasonsAnew } from './cardForms'
+import { cardForm, chooseAccount, chosenNumbers } from './cardForms'
 import { cancellation, cancellationLists, cardAccounts, type Cancellation } from './newDebitCardReplies'
 import { askedProof, isOnline, RequestFields } from './RequestFields'
 
@@ -43,8 +43,8 @@ class CancelledCardData extends withValues(blank) {
 
   initCancelApplyDCData(records?: ResponseRecord[]): void {
     const lists = firstOf(records, cancellationLists)
-    if (lists.accountsList) offerAccountsAnew(this, lists.accountsList)
-    offerReasonsAnew(this, lists.reason)
+    if (lists.accountsList) this.accountsList = lists.accountsList
+    if (lists.reason) this.reasonsList = lists.reason
     if (!lists.debitCardList) return
     this.responceList = lists
     this.debitCardList = lists.debitCardList
@@ -85,18 +85,10 @@ const values = (context: ViewModelContext) => ({ cancelApplyDebitCard: new Cance
 export class CancelledDebitCard extends subject({ values, uses: [RequestFields] }) {
   enterCancelApplyDC(records?: ResponseRecord[]): void {
     const { cancelApplyDebitCard: form } = this
-    openForm(
-      form,
-      offerIn(records, cardAccounts),
-      () => {
-        form.clearCancelApplyDCData()
-        form.initCancelApplyDCData(records)
-      },
-      ({ accountsList }) => {
-        offerAccountsAnew(form, accountsList)
-        offerReasonsAnew(form, firstOf(records, cancellationLists).reason)
-      },
-    )
+    openForm(form, offerIn(records, cardAccounts), () => {
+      form.clearCancelApplyDCData()
+      form.initCancelApplyDCData(records)
+    })
     this.leaveWithoutAccounts(form.accountsList, 'onServiceReqCloseClick')
   }
 }

@@ -4,7 +4,7 @@ import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { isValidDate, paddedDayParts } from '@/utils/format/dates'
-import { indexAnew, offerIn, openForm } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { AmountTexts } from './AmountTexts'
 import { carLoanDetails, carLoanOffer, type CarLoanDetails, type CarLoanOffer } from './applicationReplies'
@@ -48,11 +48,8 @@ const values = () => ({ applyCarLoanResponse: offerOf(read(carLoanOffer, undefin
 /** Applying for a car loan. */
 export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
   initApplyCarLoan(records?: ResponseRecord[]): void {
-    openForm(
-      this.applyCarLoanModel,
-      offerIn(records, carLoanOffer),
-      offer => this.beginCarLoan(offerOf(offer)),
-      offer => this.offerCarLoanAnew(offerOf(offer)),
+    openForm(this.applyCarLoanModel, offerIn(records, carLoanOffer), offer =>
+      this.beginCarLoan(offerOf(offer)),
     )
   }
 
@@ -68,25 +65,6 @@ export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
   /** The customer has left the form and what follows it. */
   forgetCarLoan(): void {
     this.beginCarLoan(offerOf(read(carLoanOffer, undefined)))
-  }
-
-  private offerCarLoanAnew(offer: ReturnType<typeof offerOf>): void {
-    const { applyCarLoanModel: model, applyCarLoanResponse: before } = this
-    for (const name of [
-      'accountNumberDisbursement',
-      'accountNumberPrincipal',
-      'accountNumberInterest',
-    ] as const) {
-      model[name] = indexAnew(
-        model[name],
-        before.accountList,
-        offer.accountList,
-        'accountNumberValue',
-        'accountNumber',
-      )
-    }
-    model.InterestRate = offer.interestRateValue
-    this.applyCarLoanResponse = offer
   }
 
   parseLoanDate(): void {

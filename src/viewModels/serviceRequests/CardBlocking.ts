@@ -1,19 +1,11 @@
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { openForm } from '../forms'
+import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { chooseAccount } from './cardForms'
-import {
-  askedProof,
-  isOnline,
-  noProof,
-  offeredAccount,
-  offeredName,
-  RequestFields,
-  stillOffered,
-} from './RequestFields'
+import { askedProof, isOnline, noProof, offeredAccount, offeredName, RequestFields } from './RequestFields'
 
 /** The accounts to choose from, or the cards of the one that was chosen. */
 export const cardLists = {
@@ -83,30 +75,24 @@ export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
   /** Takes the accounts, with which a request begins, or the cards of one. An only account is chosen. */
   initHotlistDebitCardData(records?: ResponseRecord[]): void {
     const { hotlistDCModel: model } = this
-    const { account, debitCardList } = firstOf(records, cardLists)
-    const offer = account && toldApart(account, 'accountNumberMasked', 'accountNumber')
-    openForm(
-      model,
-      offer,
-      accountsList => {
-        const { reasonsList, nameOnCard, status } = firstOf(records, toldBeside)
-        model.resethotlistDCModel()
-        Object.assign(model, { accountsList, reasonsList, nameOnCard, status })
-        model.chooseOnlyAccount()
-      },
-      accountsList => {
-        Object.assign(model, { accountsList, accountNumber: stillOffered(accountsList, model.accountNumber) })
-      },
-    )
-    if (!offer && debitCardList) this.takeDebitCards(records)
+    const { account: accounts, debitCardList } = firstOf(records, cardLists)
+    if (comesBack(model)) return
+    if (!accounts) {
+      if (debitCardList) this.takeDebitCards(records)
+      return
+    }
+    model.resethotlistDCModel()
+    const { reasonsList, nameOnCard, status } = firstOf(records, toldBeside)
+    Object.assign(model, { reasonsList, nameOnCard, status })
+    model.accountsList = toldApart(accounts, 'accountNumberMasked', 'accountNumber')
+    model.chooseOnlyAccount()
   }
 
-  /** Takes the cards of the chosen account. Until one is chosen it is the first. */
+  /** Takes the cards of the chosen account. The first is chosen. */
   private takeDebitCards(records?: ResponseRecord[]): void {
     const { debitCardList = [] } = firstOf(records, cardLists)
-    const { debitCardNumber: chosen } = this.hotlistDCModel
-    const card = debitCardList.find(({ cardNumber }) => !chosen || cardNumber === chosen)
-    Object.assign(this.hotlistDCModel, { debitCardList, debitCardNumber: card?.cardNumber ?? '' })
+    const debitCardNumber = debitCardList[0]?.cardNumber ?? ''
+    Object.assign(this.hotlistDCModel, { debitCardList, debitCardNumber })
   }
 
   async callOnHotlistDebitCardAccountNumberSelect(): Promise<void> {

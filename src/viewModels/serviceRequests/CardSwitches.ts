@@ -90,13 +90,11 @@ export class CardSwitches extends subject({ values }) {
   /** Shows the card as it is at the bank. Who comes back finds what was chosen. */
   openSwitches(reply: EngineReply): void {
     const { enableDisableDC: model } = this
-    const take = () => this.parseDCStatus(reply.responsesList)
-    const begin = () => {
-      take()
+    openForm(model, useIn(reply.responsesList), () => {
+      this.parseDCStatus(reply.responsesList)
       model.parseCardDetails(reply)
       model.isKnown = true
-    }
-    openForm(model, useIn(reply.responsesList), begin, take)
+    })
   }
 
   parseDCStatus(records?: ResponseRecord[]): void {

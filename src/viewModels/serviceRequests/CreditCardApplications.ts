@@ -2,7 +2,7 @@ import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { isValidDate, paddedDayParts, type ChosenDate } from '@/utils/format/dates'
-import { indexAnew, offerIn, openForm } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import {
   cardApplication,
@@ -65,43 +65,9 @@ const values = () => ({
 /** Applying for a credit card. */
 export class CreditCardApplications extends subject({ values }) {
   initNewCreditCardModel(records?: ResponseRecord[]): void {
-    openForm(
-      this.newCreditCardModel,
-      offerIn(records, creditCardOffer),
-      offer => this.beginNewCreditCard(offerOf(offer)),
-      offer => this.offerNewCreditCardAnew(offerOf(offer)),
+    openForm(this.newCreditCardModel, offerIn(records, creditCardOffer), offer =>
+      this.beginNewCreditCard(offerOf(offer)),
     )
-  }
-
-  private offerNewCreditCardAnew(offer: ReturnType<typeof offerOf>): void {
-    const { newCreditCardModel: model, newCreditCard: before } = this
-    const { selectedIncome, selectedOccupation, selectedCardType, selectedCountry } = model
-    const { incomeList, occupationList, cardTypeList, countryList } = offer
-    Object.assign(model, {
-      selectedIncome: indexAnew(
-        selectedIncome,
-        before.incomeList,
-        incomeList,
-        'incomeDescriptionCode',
-        'income',
-      ),
-      selectedOccupation: indexAnew(
-        selectedOccupation,
-        before.occupationList,
-        occupationList,
-        'occupationDescriptionCode',
-        'occupation',
-      ),
-      selectedCardType: indexAnew(
-        selectedCardType,
-        before.cardTypeList,
-        cardTypeList,
-        'cardTypeDescriptionCode',
-        'cardType',
-      ),
-      selectedCountry: indexAnew(selectedCountry, before.countryList, countryList, 'value', 'content'),
-    })
-    this.newCreditCard = offer
   }
 
   /** After an application, a workflow may lead back to the form without asking the bank for its lists again. */

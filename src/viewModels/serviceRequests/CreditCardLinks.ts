@@ -1,7 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { customerInfo } from '../dashboard/customerInfo'
-import { askAbout, indexAnew, offerIn, openForm } from '../forms'
+import { askAbout, offerIn, openForm } from '../forms'
 import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import {
@@ -94,14 +94,10 @@ const values = ({ root }: ViewModelContext) => ({
 /** Credit cards that the app shows: one more by its number, or one less. */
 export class CreditCardLinks extends subject({ values }) {
   initLinkCreditCard(records?: ResponseRecord[]): void {
-    const take = ({ country: countryList, cardSize: maxSize }: LinkOffer) => {
-      this.linkCreditCard = { countryList, maxSize }
-    }
-    const begin = (offer: LinkOffer) => {
+    openForm(this.linkCreditCardModel, offerIn(records, linkOffer), ({ country, cardSize }) => {
       this.linkCreditCardModel.resetLinkCreditCardModel()
-      take(offer)
-    }
-    openForm(this.linkCreditCardModel, offerIn(records, linkOffer), begin, take)
+      this.linkCreditCard = { countryList: country, maxSize: cardSize }
+    })
   }
 
   /** The address keeps a place for each of its parts, also for an empty one. */
@@ -139,19 +135,10 @@ export class CreditCardLinks extends subject({ values }) {
 
   initDelinkCreditCard(records?: ResponseRecord[]): void {
     const { delinkCreditCardModel: model, delinkCreditCard: form } = this
-    openForm(
-      model,
-      offerIn(records, cardOffer),
-      ({ ccList }) => {
-        model.resetDelinkCreditCardModel()
-        form.creditCardList = ccList
-      },
-      ({ ccList }) => {
-        const { selectedCardNumber: chosen } = model
-        model.selectedCardNumber = indexAnew(chosen, form.creditCardList, ccList, 'index', 'creditCardNo')
-        form.creditCardList = ccList
-      },
-    )
+    openForm(model, offerIn(records, cardOffer), ({ ccList }) => {
+      model.resetDelinkCreditCardModel()
+      form.creditCardList = ccList
+    })
   }
 
   /** The customer has left the form and what follows it. */

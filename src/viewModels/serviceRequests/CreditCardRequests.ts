@@ -1,7 +1,7 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
-import { indexAnew, offerIn, openForm } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import type { AadhaarLinks } from './aadhaarReplies'
 import { blockOffer, blockPreview, type BlockOffer } from './creditCardReplies'
@@ -30,15 +30,8 @@ const values = () => ({
     adhrList: [] as AadhaarLinks['aadharList'],
 
     initBlockCreditCard(records?: ResponseRecord[]): void {
-      openForm(
-        this,
-        offerIn(records, blockOffer),
-        ({ creditCardList }) => Object.assign(this, blockFields(), { creditCardList }),
-        ({ creditCardList: cards }) => {
-          const { blockCreditCardNumber: chosen, creditCardList: before } = this
-          this.blockCreditCardNumber = indexAnew(chosen, before, cards, 'index', 'creditcardNumber')
-          this.creditCardList = cards
-        },
+      openForm(this, offerIn(records, blockOffer), ({ creditCardList }) =>
+        Object.assign(this, blockFields(), { creditCardList }),
       )
     },
 

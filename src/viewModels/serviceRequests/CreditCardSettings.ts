@@ -1,7 +1,7 @@
 import { homeCurrency } from '@/utils/accounts/numbers'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { indexAnew, offerIn, openForm } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import {
@@ -84,20 +84,11 @@ const values = ({ root, services }: ViewModelContext) => ({
     auth: '',
 
     init(record?: ResponseRecord): void {
-      const take = ({ ccList, limitSize = 0, remarksSize = 0 }: CardOffer) =>
+      const offer = offerIn(record && [record], cardOffer)
+      openForm(this, offer, ({ ccList, limitSize = 0, remarksSize = 0 }) => {
+        this.begin()
         Object.assign(this, { ccList, limitSizeInit: limitSize, remarksSizeInit: remarksSize })
-      openForm(
-        this,
-        offerIn(record && [record], cardOffer),
-        offer => {
-          this.begin()
-          take(offer)
-        },
-        offer => {
-          this.ccSelected = indexAnew(this.ccSelected, this.ccList, offer.ccList, 'index', 'creditCardNo')
-          take(offer)
-        },
-      )
+      })
     },
 
     begin(): void {
@@ -151,15 +142,7 @@ const values = ({ root, services }: ViewModelContext) => ({
 export class CreditCardSettings extends subject({ values }) {
   initReqCCPinData(records?: ResponseRecord[]): void {
     const { reqCCPinModel: model } = this
-    openForm(
-      model,
-      offerIn(records, pinOffer),
-      ({ cardList }) => model.begin(cardList),
-      ({ cardList }) => {
-        model.cardNumber = indexAnew(model.cardNumber, model.cardList, cardList, 'cardIndex', 'cardNumber')
-        model.cardList = cardList
-      },
-    )
+    openForm(model, offerIn(records, pinOffer), ({ cardList }) => model.begin(cardList))
   }
 
   initReqCCPinAuthpage(records?: ResponseRecord[]): void {

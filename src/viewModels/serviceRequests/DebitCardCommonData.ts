@@ -3,7 +3,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { cardForm, chooseAccount, chosenNumbers, offerAccountsAnew, offerReasonsAnew } from './cardForms'
+import { cardForm, chooseAccount, chosenNumbers } from './cardForms'
 import {
   cardAccounts,
   cardRequestDetails,
@@ -45,8 +45,8 @@ class DebitCardData extends withValues(blank) {
   /** Takes the lists that a reply has. Of the cards the first is chosen. */
   initDebitCardData(records?: ResponseRecord[]): void {
     const { accountsList, debitCardList, reasonsList } = firstOf(records, requestLists)
-    if (accountsList) offerAccountsAnew(this, accountsList)
-    offerReasonsAnew(this, reasonsList)
+    if (accountsList) this.accountsList = accountsList
+    if (reasonsList) this.reasonsList = reasonsList
     if (!debitCardList) return
     this.debitCardList = debitCardList
     this.debitCardNumber = debitCardList[0]?.debitCardIndex ?? ''
@@ -97,18 +97,10 @@ const values = (context: ViewModelContext) => ({ debitCardCommonData: new DebitC
 export class DebitCardCommonData extends subject({ values, uses: [RequestFields] }) {
   enterDebitCardForm(records?: ResponseRecord[]): void {
     const { debitCardCommonData: form } = this
-    openForm(
-      form,
-      offerIn(records, cardAccounts),
-      () => {
-        form.clearDebitCardCommonData()
-        form.initDebitCardData(records)
-      },
-      ({ accountsList }) => {
-        offerAccountsAnew(form, accountsList)
-        offerReasonsAnew(form, firstOf(records, requestLists).reasonsList)
-      },
-    )
+    openForm(form, offerIn(records, cardAccounts), () => {
+      form.clearDebitCardCommonData()
+      form.initDebitCardData(records)
+    })
     this.leaveWithoutAccounts(form.accountsList, 'onServiceReqCloseClick')
   }
 }

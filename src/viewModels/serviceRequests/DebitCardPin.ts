@@ -3,7 +3,7 @@ import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { chooseAccount, chosenNumbers, offerAccountsAnew } from './cardForms'
+import { chooseAccount, chosenNumbers } from './cardForms'
 import {
   pinChangeDetails,
   pinChangeOffer,
@@ -70,22 +70,17 @@ export class ChangeDebitCardPinPageData extends withValues(blank) {
   }
 
   initchangeCreditCardPinData(records?: ResponseRecord[]): void {
-    openForm(
-      this,
-      offerIn(records, cardAccounts),
-      () => {
-        this.clearChangeDebitCardPinData()
-        this.takeLists(records)
-      },
-      ({ accountsList }) => offerAccountsAnew(this, accountsList),
-      'isBackClick',
-    )
+    const begin = () => {
+      this.clearChangeDebitCardPinData()
+      this.takeLists(records)
+    }
+    openForm(this, offerIn(records, cardAccounts), begin, undefined, 'isBackClick')
   }
 
   /** A bank may send the accounts once more with the cards of the chosen one. */
   private takeLists(records?: ResponseRecord[]): void {
     const { accountsList, debitCardsList } = firstOf(records, pinChangeOffer)
-    if (accountsList) offerAccountsAnew(this, accountsList)
+    this.accountsList = accountsList ?? this.accountsList
     this.debitCardList = debitCardsList ?? this.debitCardList
   }
 

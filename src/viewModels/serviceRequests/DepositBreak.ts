@@ -8,7 +8,7 @@ import { currencyIn } from '../bankMoney'
 import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { breakDetails, breakOffer, offeredAnew, type BreakOffer } from './depositChangeReplies'
+import { breakDetails, breakOffer, type BreakOffer } from './depositChangeReplies'
 import { isOnline, RequestFields } from './RequestFields'
 
 const blank = () => ({
@@ -97,21 +97,10 @@ const values = (context: ViewModelContext) => ({
 /** Parts of a deposit that are paid back before its end. */
 export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
   initBreakFDPage(records?: ResponseRecord[]): void {
-    openForm(
-      this.breakFixedDepositModel,
-      offerIn(records, breakOffer),
-      offer => this.beginBreakFD(offerOf(offer)),
-      offer => this.offerBreakFDAnew(offerOf(offer)),
+    openForm(this.breakFixedDepositModel, offerIn(records, breakOffer), offer =>
+      this.beginBreakFD(offerOf(offer)),
     )
     this.leaveWithoutDeposits(this.breakFDInitResponse.depositAccountsList)
-  }
-
-  private offerBreakFDAnew(offer: ReturnType<typeof offerOf>): void {
-    const { breakFixedDepositModel: model, breakFDInitResponse: before } = this
-    const { depositAccountsList: deposits, Account: accounts } = offer
-    model.depositAccount = offeredAnew(model.depositAccount, before.depositAccountsList, deposits)
-    model.initorID = offeredAnew(model.initorID, before.Account, accounts)
-    this.breakFDInitResponse = offer
   }
 
   private beginBreakFD(offer: ReturnType<typeof offerOf>): void {

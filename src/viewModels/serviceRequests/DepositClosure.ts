@@ -2,7 +2,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { maskedAccounts, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import { amountIn } from '@/utils/format/amounts'
-import { askAbout, indexAnew, offerIn, openForm } from '../forms'
+import { askAbout, offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { CODE_OF, CodeLink } from './CodeLink'
 import {
@@ -54,36 +54,12 @@ export class DepositClosure extends subject({ values, uses: [RequestFields, Code
   }
 
   initPrematureFd({ responsesList: [first, second] = [] as never }: EngineReply): void {
-    const offer = ({ otherAccount: deposits }: ClosableDeposits) => {
-      this.depAcc = deposits
-      this.usualOprAcc = read(closureAccounts, first).account ?? []
-      this.offerAccounts(this.usualOprAcc)
-    }
-    openForm(
-      this.closureForm,
-      offerIn([second ?? {}], closableDeposits),
-      deposits => {
-        this.forgetClosure()
-        offer(deposits)
-      },
-      deposits => {
-        offer(deposits)
-        if (this.selectedDepAcc) void this.fetchOperativeAccountDetails()
-      },
-    )
+    openForm(this.closureForm, offerIn([second ?? {}], closableDeposits), ({ otherAccount }) => {
+      this.forgetClosure()
+      this.depAcc = otherAccount
+      this.oprAcc = this.usualOprAcc = read(closureAccounts, first).account ?? []
+    })
     this.leaveWithoutDeposits(this.depAcc)
-  }
-
-  /** The accounts that can get the money. The chosen one stays, if it is among them. */
-  private offerAccounts(accounts: NonNullable<ClosureAccounts['account']>): void {
-    this.selectedOprAcc = indexAnew(
-      this.selectedOprAcc,
-      this.oprAcc,
-      accounts,
-      'accountID',
-      'accountNumberMasked',
-    )
-    this.oprAcc = accounts
   }
 
   /** Asks whose the chosen deposit is. Without an answer none is chosen: it could be taken for another's. */
@@ -93,7 +69,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields, Code
     await askAbout('fetchOperativeAccountDetails', this.context, deposit, reply => {
       const holder = firstOf(reply, maybe(closureAccounts))
       if (!holder) this.selectedDepAcc = ''
-      this.offerAccounts(holder?.account ?? this.usualOprAcc)
+      this.oprAcc = holder?.account ?? this.usualOprAcc
       this.fdAccountHolderName = holder?.fdAccountName ?? ''
     })
   }

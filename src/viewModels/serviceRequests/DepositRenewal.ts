@@ -4,7 +4,7 @@ import { proofIn } from '@/utils/connection/records'
 import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { offeredAnew, renewalDetails, renewalOffer, type RenewalOffer } from './depositChangeReplies'
+import { renewalDetails, renewalOffer, type RenewalOffer } from './depositChangeReplies'
 import { RequestFields } from './RequestFields'
 
 const blank = () => ({
@@ -82,21 +82,10 @@ const values = (context: ViewModelContext) => ({
 /** Instructions for the renewal of deposits. */
 export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
   initRenewFDPage(records?: ResponseRecord[]): void {
-    openForm(
-      this.renewFixedDepositModel,
-      offerIn(records, renewalOffer),
-      offer => this.beginRenewFD(offerOf(offer)),
-      offer => this.offerRenewFDAnew(offerOf(offer)),
+    openForm(this.renewFixedDepositModel, offerIn(records, renewalOffer), offer =>
+      this.beginRenewFD(offerOf(offer)),
     )
     this.leaveWithoutDeposits(this.renewFDResponseself.depositAccountsList)
-  }
-
-  private offerRenewFDAnew(offer: ReturnType<typeof offerOf>): void {
-    const { renewFixedDepositModel: model, renewFDResponseself: before } = this
-    const { depositAccountsList: deposits, accountList: accounts } = offer
-    model.depositAccount = offeredAnew(model.depositAccount, before.depositAccountsList, deposits)
-    model.account = offeredAnew(model.account, before.accountList, accounts)
-    this.renewFDResponseself = offer
   }
 
   private beginRenewFD(offer: ReturnType<typeof offerOf>): void {

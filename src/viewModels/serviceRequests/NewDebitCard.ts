@@ -1,7 +1,7 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
-import { indexAnew, offerIn, openForm } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { later, subject } from '../subjects'
 import { cardTypeDetails, newCardOffer, newCardRequest, type NewCardOffer } from './newDebitCardReplies'
 import { isOnline, RequestFields } from './RequestFields'
@@ -46,28 +46,13 @@ const values = () => ({
 export class NewDebitCard extends subject({ values, uses: [RequestFields] }) {
   initApplyNewDCPage(records?: ResponseRecord[]): void {
     const { applyNewDCModel: model } = this
-    const take = ({ accountDetailsList: accountDetailList, cardTypeList }: NewCardOffer) => {
-      this.applyNewDCResponse = { accountDetailList, cardTypeList }
-      model.cardTypesNumber = cardTypeList.length
-    }
     openForm(
       model,
       offerIn(records, newCardOffer),
-      offer => {
+      ({ accountDetailsList: accountDetailList, cardTypeList }) => {
         model.resetapplyNewDCModel()
-        take(offer)
-      },
-      offer => {
-        const { accountDetailList: before } = this.applyNewDCResponse
-        const { accountDetailsList: accounts } = offer
-        model.accountNumber = indexAnew(
-          model.accountNumber,
-          before,
-          accounts,
-          'accountIndex',
-          'accountNumber',
-        )
-        take(offer)
+        this.applyNewDCResponse = { accountDetailList, cardTypeList }
+        model.cardTypesNumber = cardTypeList.length
       },
     )
     this.leaveWithoutAccounts(this.applyNewDCResponse.accountDetailList, 'onServiceReqCloseClick')

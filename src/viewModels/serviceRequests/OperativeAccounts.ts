@@ -5,7 +5,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { dayParts, isValidDate, MONTHS, type ChosenDate } from '@/utils/format/dates'
 import { joined, upToBar } from '@/utils/format/names'
-import { indexAnew, offerIn, openForm } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { accountDetails, accountOffer, type AccountDetails, type AccountOffer } from './applicationReplies'
@@ -101,31 +101,14 @@ const values = (context: ViewModelContext) => ({
 export class OperativeAccounts extends subject({ values, uses: [RequestFields] }) {
   initOpenOperativeAccount(records?: ResponseRecord[]): void {
     const { operativeAccountModel: model, openNewOperativeAccount: form } = this
-    openForm(
-      model,
-      offerIn(records, accountOffer),
-      offer => {
-        model.resetOperativeAccountModel()
-        model.initialPage = false
-        Object.assign(form, offerOf(offer, records?.[0]))
-        const { currencyList, countryList } = offer
-        if (currencyList.length === 1) model.selectedCurrency = currencyList[0]!.currencyCode
-        if (countryList.length === 1) model.selectedCountry = countryList[0]!.countryCode
-      },
-      offer => {
-        const { selectedAccountNumber: account, selectedBranch: branch } = model
-        const { accountsList: accounts, branchList: branches } = offer
-        model.selectedAccountNumber = indexAnew(
-          account,
-          form.accountList,
-          accounts,
-          'accountId',
-          'accountNumber',
-        )
-        model.selectedBranch = indexAnew(branch, form.branchList, branches, 'branchId', 'branchName')
-        Object.assign(form, offerOf(offer, records?.[0]))
-      },
-    )
+    openForm(model, offerIn(records, accountOffer), offer => {
+      model.resetOperativeAccountModel()
+      model.initialPage = false
+      Object.assign(form, offerOf(offer, records?.[0]))
+      const { currencyList, countryList } = offer
+      if (currencyList.length === 1) model.selectedCurrency = currencyList[0]!.currencyCode
+      if (countryList.length === 1) model.selectedCountry = countryList[0]!.countryCode
+    })
     this.leaveWithoutAccounts(form.accountList, 'onServicesClick')
   }
 

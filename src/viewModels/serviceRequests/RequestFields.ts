@@ -13,10 +13,6 @@ export const offeredAccount = { accountNumber: needed(''), accountNumberMasked: 
 export const offeredName = (accounts: readonly Read<typeof offeredAccount>[], number: string): string =>
   accounts.find(({ accountNumber }) => accountNumber === number)?.accountNumberMasked ?? ''
 
-/** The number stays chosen as long as the bank offers its account. */
-export const stillOffered = (accounts: readonly { accountNumber: string }[], number: string): string =>
-  accounts.some(({ accountNumber }) => accountNumber === number) ? number : ''
-
 const values = () => ({
   /** Which accounts and lists a form is to be filled with. */
   rqstId: 'NDP',

@@ -40,16 +40,12 @@ export class TransactionLimit extends subject({ values, uses: [RequestFields, Te
   parseSetLimitLandingResp(reply: EngineReply): void {
     const limits = firstOf(reply, transactionLimits)
     const { overall_user_limits: chosen, default_user_limits: usual, max_user_limits: highest } = limits
-    const take = () => {
+    openForm(this.limitForm, chosen || usual || highest, () => {
+      Object.assign(this, { updatedLimitAmount: '', invalidAmountFlag: false })
       this.totalLimit = isSet(chosen) ? chosen : usual
       this.totalLimitAmount = this.context.root.parseMoney(this.totalLimit)
       this.maxUserLimits = isSet(highest) ? amountIn(highest) : HIGHEST
-    }
-    const begin = () => {
-      Object.assign(this, { updatedLimitAmount: '', invalidAmountFlag: false })
-      take()
-    }
-    openForm(this.limitForm, chosen || usual || highest, begin, take)
+    })
   }
 
   /** The bank has taken a new limit: those that were read no longer hold. */

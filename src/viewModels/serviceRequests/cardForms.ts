@@ -1,13 +1,10 @@
 import { accountsByNumber } from '@/utils/accounts/ownAccounts'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { chosenLabel } from '@/utils/format/options'
-import { askAbout, indexAnew } from '../forms'
+import { askAbout } from '../forms'
 import type { ViewModelContext } from '../ViewModel'
 import type { RequestLists } from './newDebitCardReplies'
 import { noProof } from './RequestFields'
-
-/** The cards of an account, and the chosen one, before the bank has told them. */
-const noCards = () => ({ debitCardList: [], debitCardNumber: '' })
 
 /** What every request about a card begins with. */
 export const cardForm = () => ({
@@ -69,23 +66,6 @@ export function beginAnew(
   Object.assign(form, { accountsList, reasonsList })
 }
 
-/** Takes accounts that the bank has told anew. The chosen one stays, with its card, if it is among them. */
-export function offerAccountsAnew(form: ChosenCard, accounts: ChosenCard['accountsList']): void {
-  const { accountsList: before, accountNumber: chosen } = form
-  form.accountNumber = indexAnew(chosen, before, accounts, 'accountIndex', 'accountNumber')
-  form.accountsList = accounts
-  if (!form.accountNumber) Object.assign(form, noCards())
-}
-
-/** The same for the reasons. */
-export function offerReasonsAnew(
-  form: Pick<ReturnType<typeof cardForm>, 'reason' | 'reasonsList'>,
-  reasons: RequestLists['reasonsList'] = form.reasonsList,
-): void {
-  form.reason = indexAnew(form.reason, form.reasonsList, reasons, 'reasonIndex', 'reasonDescription')
-  form.reasonsList = reasons
-}
-
 /**
  * Asks for the cards of the account that a form has just chosen. Without an answer none is chosen, as it would seem to
  * have no cards.
@@ -96,7 +76,7 @@ export async function chooseAccount(
   form: { accountNumber: string; debitCardList: unknown[]; debitCardNumber: string },
   take: (records?: ResponseRecord[]) => void,
 ): Promise<void> {
-  Object.assign(form, noCards())
+  Object.assign(form, { debitCardList: [], debitCardNumber: '' })
   await askAbout(
     eventName,
     context,

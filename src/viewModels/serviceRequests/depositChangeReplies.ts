@@ -1,6 +1,5 @@
 import { maskedAccounts, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
-import { indexAnew } from '../forms'
 
 /** An account as forms offer it: one text to show, and what the bank knows it by. */
 const offeredAccount = { accountId: '', accountIdValue: needed(''), accountNickName: nickName }
@@ -16,13 +15,6 @@ export const asOwnAccounts = (
   areOld = false,
 ): OwnAccount[] =>
   maskedAccounts(accounts, 'accountId', 'accountIdValue', ({ balance }) => (areOld ? undefined : balance))
-
-/** An account stays chosen when the bank has told its list again, by the text that the customer has read. */
-export const offeredAnew = (
-  chosen: string,
-  before: readonly OfferedAccount[],
-  now: readonly OfferedAccount[],
-): string => indexAnew(chosen, before, now, 'accountIdValue', 'accountId')
 
 const code = { Content: '', Value: needed('') }
 
