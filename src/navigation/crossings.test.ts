@@ -136,3 +136,12 @@ it.each<[page: string, adapter: string, event: string | undefined, begin?: Begin
   expect(JSON.stringify(sent)).not.toMatch(/left over|1999/)
   expect(sent).not.toContainEqual([expect.stringMatching('from'), LAST_ACCOUNT])
 })
+
+it('leads back from a transfer to the payee who was tapped, wherever the form lists them', async () => {
+  const { templateUrl } = pages.MoveMoneyTransfersPayNowPage!
+  const { root, events, find } = await openPage(await FeatureLoader.loadPage(templateUrl))
+  Object.assign(root.payee, { DetailsPageOnMakePayment: true, selectedPayeeIndex: '3' })
+  root.moveMoney.common.toIndex = '2'
+  find('#backButton')!.click()
+  expect([events, root.payee.selectedPayeeIndex]).toEqual([['onPayeeBeneficiaryBackClick'], '3'])
+})
