@@ -207,8 +207,8 @@ export class BankConnection {
   private tell({ message, endsSession }: Refusal, event: RaisedEvent): void {
     // By then the customer may have left in another way.
     const endSession = () => event.customer === this.state.customer && this.navigator.endSession()
-    // Who leaves is out on this phone, whatever the bank says to it.
-    const told = event.isCancel ? this.messages.noResultOf(event) : message
+    // Who leaves is out on this phone, whatever the bank says to it. Only why the session is over already is worth telling.
+    const told = event.isCancel && !endsSession ? this.messages.noResultOf(event) : message
     this.messages.showError(told, event, endsSession ? endSession : undefined)
   }
 

@@ -162,6 +162,11 @@ describe('a sign-out', () => {
       { responsesList: [{ errorMessage: 'Not now' }] },
       texts.SIGN_OUT_UNCONFIRMED,
     ],
+    [
+      'tells who has signed in on another phone so',
+      { responsesList: [{ errorCode: 105, errorMessage: 'In elsewhere' }] },
+      'In elsewhere',
+    ],
   ])('%s', async (_title, response, told) => {
     const { engine, calls, page, message } = await startEngine()
     const event = engine.setGlobalEvent('onLogoutClickOK')
