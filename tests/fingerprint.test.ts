@@ -6,6 +6,7 @@ import { useApp } from './app'
 import { inApp } from './inside'
 import { holdBack, page, pressBackKey, pressOnSheet, watchLog } from './phone'
 import {
+  authorise,
   button,
   chooseInMenu,
   CODE,
@@ -14,6 +15,7 @@ import {
   fillIn,
   messageBox,
   openInProfile,
+  PASSWORD,
   readList,
   readResult,
   readRows,
@@ -240,6 +242,34 @@ describe('with an MPIN', () => {
     await signInByFinger()
     await sees(name)
     expect(phonesOf(userId)).toEqual(['My_phone'])
+  })
+
+  it('a finger signs in with a new user ID of which no reply has told, once its owner has', async () => {
+    const customer = app.customer('everything')
+    await signIn('everything')
+    await setUpFinger()
+    await readResult()
+    await tap('OK')
+    await openInProfile('Change the user ID')
+    await field('User ID').first().fill('nisha.v')
+    await submit()
+    await tap('Yes')
+    app.bank.failNext('UserIdSubmitService', 'replyLost')
+    await authorise(PASSWORD)
+    await takeMessage()
+    await signOut()
+    await signInByFinger()
+    expect(await takeMessage()).toContain('not right')
+    await fillIn({ MPIN })
+    await tap('Log in')
+    expect(await takeMessage()).toContain('not right')
+    await fillIn({ 'User ID': 'nisha.v', MPIN })
+    await tap('Log in')
+    await sees(customer.name)
+    await signOut()
+    await signInByFinger()
+    await sees(customer.name)
+    customer.userId = 'everything'
   })
 
   it('a finger unlocks the MPIN that the phone goes by, also where the bank’s word on it was lost', async () => {

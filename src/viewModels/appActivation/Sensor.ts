@@ -106,17 +106,19 @@ export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
     root.showAlertReturnSamePage((this.isTouchIdNotEnrolled && this.touchIDErrorMsg) || TOUCH_ID_UNUSABLE)
   }
 
-  /** The owner of the finger has signed in with a secret that may be a new one. */
+  /** The owner of the finger has signed in with a secret, or a user ID, that may be a new one. */
   private async followSecret(userId: string, secret: string): Promise<void> {
     const status = await this.getKeyChain('touchIDActivationStatus')
     if (!secret || (status !== 'true' && status !== REFUSED) || !(await this.isFingerOf(userId))) return
-    const isKept = await this.setKeyChain('MPIN', this.keyChainServiceName, await this.sealed(secret))
+    const service = this.keyChainServiceName
+    const isKept =
+      (await this.setKeyChain('username', service, userId)) &&
+      (await this.setKeyChain('MPIN', service, await this.sealed(secret)))
     if (!isKept) return
     this.greet(userId)
     this.context.root.isTouchIDActivation = true
     this.setTouchIDLogin(true)
-    if (status === REFUSED)
-      await this.setKeyChain('touchIDActivationStatus', this.keyChainServiceName, 'true')
+    if (status === REFUSED) await this.setKeyChain('touchIDActivationStatus', service, 'true')
   }
 
   /** Whom the sign-in page names, and whom a finger lets in, has to be one customer. */

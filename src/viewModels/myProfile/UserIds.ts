@@ -179,6 +179,12 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
     if (CHANNEL_ID === THIS_APP && USER_ID) void this.signInAs(USER_ID)
   }
 
+  /** No reply tells whether the bank has taken the new user ID. The phone vouches for the customer by either. */
+  keepAskedUserId(): void {
+    const asked = this.updateIdModel.confirmResponse.channelList.find(one => one.channelId === THIS_APP)
+    if (asked) keepBoundUser(asked.userId, boundUser(this.context.root.fields.corvaneUserCorporateId))
+  }
+
   /** What the phone knows of the customer goes by the user ID with which they sign in. */
   private async signInAs(userId: string): Promise<void> {
     const { root } = this.context
