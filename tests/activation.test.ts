@@ -149,7 +149,7 @@ it('goes on where another phone is given up, also one without a name, and when t
   app.bank.failNext('DeactivateDeviceService', 'replyLost')
   await send({ 'Phone without a name': true })
   await takeMessage()
-  await readResult()
+  expect(await readResult()).toContain('accepted')
   await tap('OK')
   await fillIn(cardOf('phones', 'debit'))
   expect(phonesOf('phones')).toEqual(['Work', 'Tablet'])
@@ -170,6 +170,32 @@ it('greets the customer for whom the phone was activated last', async () => {
   await sees(app.customer('phones').name)
   await signOut()
   await sees(app.customer('phones').name)
+})
+
+it('is activated anew by who has changed their user ID elsewhere', async () => {
+  const customer = app.customer('twins')
+  await app.open('?phone=android')
+  await signIn('twins', MPIN)
+  await signOut()
+  customer.userId = 'twins.new'
+  await fillIn({ MPIN })
+  await tap('Log in')
+  expect(await takeMessage()).toContain('not right')
+  await tryToSignIn('twins.new', MPIN)
+  expect(await takeMessage()).toContain('not activated for this user')
+
+  await sayWho('twins.new')
+  await send(CODE)
+  await send(cardOf('twins.new', 'debit'))
+  await send({ ...newMpin('2580'), 'Name of this phone': 'Same_phone' })
+  await readResult()
+  await tap('OK')
+  for (const _time of ['first', 'second']) {
+    await fillIn({ MPIN: '2580' })
+    await tap('Log in')
+    await sees(customer.name)
+    await signOut()
+  }
 })
 
 it('leaves no phone that looks activated where a refusal leads to the page of the result', async () => {

@@ -199,11 +199,14 @@ it('keeps the id of a phone also where a refusal leads to the page of the result
 })
 
 it('sends a forgotten user ID to the phone that the bank knows', async () => {
+  async function begin(): Promise<void> {
+    await tap('I agree')
+    await tap('Forgot password?')
+    await tapRow('New login password')
+    await tap('Forgot user ID?')
+  }
   await app.open()
-  await tap('I agree')
-  await tap('Forgot password?')
-  await tapRow('New login password')
-  await tap('Forgot user ID?')
+  await begin()
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await proceed({ 'First name': 'Meera', 'Last name': 'Pillai', 'Account number': '501004471927' })
@@ -217,7 +220,12 @@ it('sends a forgotten user ID to the phone that the bank knows', async () => {
   expect(await inViewModel('myProfile', ({ forgotUserID }) => forgotUserID.accountID)).toBe('')
   expect(textsTo(app.customer()).at(-1)).toContain('retail')
   await tap('OK')
-  await button('I agree').waitFor()
+
+  // A bank may have no words for it.
+  app.editReplies(([record]) => delete record?.message)
+  await begin()
+  await proceed({ 'First name': 'Meera', 'Last name': 'Pillai', 'Account number': '501004471926' })
+  expect(await readResult()).toContain('accepted')
 })
 
 it('also recovers a password on the sample pages, which ask for the code by themselves', async () => {
