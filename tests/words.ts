@@ -87,8 +87,15 @@ export async function fillIn(form: Form, within?: Locator): Promise<void> {
     // Under the loader a field would lose what is typed, and take a choice that no customer could make.
     await main().waitFor()
     const control = field(label, within)
-    if (typeof value === 'boolean') await control.setChecked(value)
-    else if (await control.evaluate(one => one.localName === 'select'))
+    if (typeof value === 'boolean') {
+      // What is wrong with a field shows a moment after it is left, and pushes away what is below.
+      await page
+        .locator('.field-fault')
+        .evaluateAll(faults =>
+          Promise.allSettled(faults.flatMap(one => one.getAnimations()).map(one => one.finished)),
+        )
+      await control.setChecked(value)
+    } else if (await control.evaluate(one => one.localName === 'select'))
       await control.selectOption({ label: value })
     else {
       // An amount changes its text when it gets the focus.
