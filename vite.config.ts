@@ -39,7 +39,7 @@ const ALONE = [
   'src/navigation/dashboard/resources/RetailUserLoginPage.test.ts',
   'simulator/phone/phone.test.ts',
   // The configuration check of every bank.
-  'tests/configuration/bank.test.ts',
+  'tests/configuration/everyBank.test.ts',
   'tests/configuration/icons.test.ts',
 ]
 /** What only our own documents must keep to. */

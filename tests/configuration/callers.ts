@@ -1,5 +1,6 @@
 import ts from 'typescript'
 import type { Whole } from './checks'
+import { withoutComments } from './code'
 
 const MARK = '@forBanks'
 
@@ -25,7 +26,7 @@ function* operationsIn(parent: ts.Node): Iterable<ts.ClassElement> {
  */
 export function* operationsWithoutCaller({ code, documents }: Whole): Iterable<string> {
   const uses = new Map<string, number>()
-  const texts = [...code.texts.values()].map(text => text.replace(/\/\*[^]*?\*\/|\s\/\/ .*/g, ''))
+  const texts = [...code.texts.values()].map(withoutComments)
   for (const [name] of [...texts, JSON.stringify(documents)].join('\n').matchAll(/\w+/g)) {
     uses.set(name, (uses.get(name) ?? 0) + 1)
   }

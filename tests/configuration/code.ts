@@ -33,6 +33,12 @@ export interface Code {
   literalPaths: string[]
 }
 
+export const withoutComments = (text: string): string => text.replace(/\/\*[^]*?\*\/|\s\/\/ .*/g, '')
+
+/** Whether somebody confirms a request on a page. */
+export const isConfirmation = ({ pages }: Code, name: string): boolean =>
+  pages[name]?.text.includes('<CorStepauth') ?? false
+
 const RAISERS: Partial<Record<string, 'page' | 'global'>> = {
   setEvent: 'page',
   askAbout: 'page',

@@ -4,6 +4,7 @@ import type { EventEntry } from '@/processors/workflow'
 import { readActions } from '@/utils/expressions/actions'
 import { ViewModel, type ViewModelContext } from '@/viewModels/ViewModel'
 import type { Whole } from './checks'
+import { withoutComments } from './code'
 
 /** The app as it is when nothing but one feature has been asked for, and while only the first page is there. */
 export type Alone = Record<FeatureName | 'start', ViewModelContext>
@@ -21,7 +22,7 @@ function namesOn(root: RootScope): string[] {
 
 /** The names that a file takes from the root scope, alone and with each member that follows one. */
 function namedIn(text: string): string[] {
-  const code = text.replace(/\/\*[^]*?\*\/|\s\/\/ .*/g, '')
+  const code = withoutComments(text)
   const [script = '', template = ''] = code.split(/^<template>/m)
   const all = (pattern: RegExp, within: string) => [...within.matchAll(pattern)].map(([, found]) => found!)
   const bound = all(/(?:\s(?:[:@#]|v-)[\w:.-]*="|\{\{)(.*?)(?:"|\}\})/gs, template).join(' ')

@@ -15,7 +15,8 @@ import {
   WITHOUT_NEXT_PAGE,
   type Whole,
 } from './checks'
-import { bank, CONNECTION } from './bank'
+import { isConfirmation, withoutComments } from './code'
+import { CONNECTION, identity } from './identity'
 import { needs, OF_COMPANIES, pagesBegunBy, RARELY_APPROVED, readBegun } from './begun'
 import { PAGES_OF_WAYS } from './needs/common'
 import { calls } from './calls'
@@ -67,8 +68,7 @@ const wordsOf = (texts: Iterable<string>) => new Set([...texts].flatMap(text => 
 const codeWords = new WeakMap<Given['code'], Set<string>[]>()
 function wordsIn(code: Given['code']): Set<string>[] {
   const words =
-    codeWords.get(code) ??
-    Array.from(code.texts.values(), text => wordsOf([text.replace(/\/\*[^]*?\*\/|\s\/\/ .*/g, '')]))
+    codeWords.get(code) ?? Array.from(code.texts.values(), text => wordsOf([withoutComments(text)]))
   codeWords.set(code, words)
   return words
 }
@@ -267,13 +267,12 @@ function* results({ events, code }: Bank): Findings {
     [entry.successPage ?? []].flat().map(({ pageName }) => pageName)
   const confirmed = events.filter(isConfirmed)
   const ofResults = new Set(confirmed.flatMap(pagesAfter))
-  const has = (page: string, element: string) => code.pages[page]?.text.includes(element)
-  const isConfirmation = (name: string) => has(name, '<CorStepauth')
-  const isResult = (name: string) => has(name, '<ResultPage') && !isConfirmation(name)
+  const confirms = (name: string) => isConfirmation(code, name)
+  const isResult = (name: string) => code.pages[name]?.text.includes('<ResultPage') && !confirms(name)
   for (const event of events) {
     const { document, at, page, entry } = event
-    const own = pagesBegunBy(page, entry.eventName).filter(isConfirmation)
-    const other = own.length && pagesAfter(event).find(name => isConfirmation(name) && !own.includes(name))
+    const own = pagesBegunBy(page, entry.eventName).filter(confirms)
+    const other = own.length && pagesAfter(event).find(name => confirms(name) && !own.includes(name))
     if (other) yield [document, at, `${other} confirms something else: this must lead to ${own.join(' or ')}`]
     const { changes } = { ...facts.get(`${page}/${entry.eventName}`), ...entry }
     if (!entry.action || changes || entry.sensitiveFields?.length || confirmed.includes(event)) continue
@@ -634,7 +633,7 @@ const kinds = [
   start,
   settings,
   signIn,
-  bank,
+  identity,
   places,
   proofs,
   results,

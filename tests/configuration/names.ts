@@ -1,6 +1,6 @@
 import { dirname } from 'node:path/posix'
 import ts from 'typescript'
-import type { Code } from './code'
+import { withoutComments, type Code } from './code'
 
 /** An operation, member or table with a name: what it names, and which others are meant by that. */
 interface Operation {
@@ -18,7 +18,7 @@ const COMMON_WORD = 4
 /** The names in a piece of code or a document, alone and with their holders: "submit" and "creditCard.submit". */
 function namesIn(text: string): string[] {
   // The pages on which a form is kept are no way to them.
-  const code = text.replace(/\/\*[^]*?\*\/|^\s*\/\/.*|\bkeepWithin\(\s*\[[^\]]*\]/gm, '')
+  const code = withoutComments(text).replace(/\bkeepWithin\(\s*\[[^\]]*\]/g, '')
   const names = new Set<string>()
   for (const [, holder, name] of code.matchAll(/(?:\b(\w+)[?!]?\.)?\b(\w+)/g)) {
     names.add(name!)

@@ -1,4 +1,4 @@
-import type { Code } from './code'
+import { isConfirmation, type Code } from './code'
 import { targetsOf, type ConfiguredEvent } from './events'
 import { facts } from './facts'
 import { namesReader } from './names'
@@ -23,10 +23,11 @@ const FROM_DIALOG = [
 ]
 
 /** Whether an event leads on to a page that asks for a proof. */
-export const isPreview = (event: ConfiguredEvent, { pages }: Code): boolean =>
+export const isPreview = (event: ConfiguredEvent, code: Code): boolean =>
   targetsOf(event).some(
     ({ pageName = '' }) =>
-      pageName !== event.page && /<(CorStepauth|CodeEntry)\b/.test(pages[pageName]?.text ?? ''),
+      pageName !== event.page &&
+      (isConfirmation(code, pageName) || code.pages[pageName]?.text.includes('<CodeEntry')),
   )
 
 /** What a page does when its button is pressed, with the operation of its own that this names. */
@@ -49,9 +50,8 @@ export function confirmedReader(code: Code): (event: ConfiguredEvent) => boolean
     const { eventName } = event.entry
     // Where the next page asks for the proof, the dialog needs none.
     if (inDialogs.has(`${page}/${eventName}`)) return !isPreview(event, code)
-    const { text = '' } = code.pages[page] ?? {}
-    if (!text.includes('<CorStepauth') || WITHOUT_PROOF.has(eventName) || RARELY_PROVEN.has(eventName))
+    if (!isConfirmation(code, page) || WITHOUT_PROOF.has(eventName) || RARELY_PROVEN.has(eventName))
       return false
-    return submits(text).some(handler => namesFrom(handler).has(eventName))
+    return submits(code.pages[page]!.text).some(handler => namesFrom(handler).has(eventName))
   }
 }

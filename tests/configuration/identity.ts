@@ -27,7 +27,7 @@ interface Given {
 }
 
 /** What tells one bank from another. */
-export function* bank({ documents, reached }: Given): Iterable<Finding> {
+export function* identity({ documents, reached }: Given): Iterable<Finding> {
   const { app, connection, literals, servers } = documents
   const { CONTEXT_URL } = connection
   if (!URL.canParse(CONTEXT_URL))
