@@ -43,7 +43,6 @@ export default {
     ForcePasswordLoginTransaction: { onSubmitButtonClick: { changes: true } },
     SMSChangePwdLandingPage: { onSMSChangePwdConfirmationYesClick: { changes: false } },
     ForgotLoginTransaction: { onForgotLoginTranDoneClick: { changes: true } },
-    ForgotUserID: { onForgotUserIDSubmitClick: { changes: true } },
     ForgotPasswordAuthenticate: { onForgotPwdAuthClick: { changes: false } },
   },
   pages: import.meta.glob('./resources/*.vue'),
