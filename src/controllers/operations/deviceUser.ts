@@ -5,7 +5,7 @@ import type { RootScope } from '../RootScope'
 /** By this name the phone keeps the id by which the bank knows it for one of its customers. */
 const devIdOf = (userId: string) => nameFor(boundUser(userId), 'devId')
 
-/** The device id, and the first customer who signed in on this phone. */
+/** The device id, and the customer whom this phone greets. */
 export function deviceUserOperations(root: RootScope) {
   return {
     /** Gives the phone a new id, for the customer who binds it. Answers how to go back to the one that it had. */
