@@ -24,6 +24,9 @@ export interface DialogBox {
   url?: string
   /** The button that changes nothing, where that is not the cancel button: Escape and the back key press it. */
   safe?: Button
+  /** A message of the bank may lie over a page whose request is done meanwhile: `next` tells of that afterwards. */
+  isPush?: boolean
+  next?: Omit<DialogBox, 'id'>
   onOk(): void
   onCancel(): void
 }
@@ -333,12 +336,15 @@ export class UIControlsService extends MenuToggles {
   }
 
   private openDialog(dialog: Omit<DialogBox, 'id'>): void {
-    this.root.dialogBox ??= { id: ++this.dialogs, ...dialog }
+    const open = (this.root.dialogBox ??= { id: ++this.dialogs, ...dialog })
+    if (open.isPush) open.next ??= dialog
   }
 
   /** The dialog is gone before its answer is acted on, so that the answer may open the next one. */
   private closeDialog(answer?: () => void): void {
+    const next = this.root.dialogBox?.next
     this.root.dialogBox = null
+    if (next) this.openDialog(next)
     try {
       answer?.()
     } finally {

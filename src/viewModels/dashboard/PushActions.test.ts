@@ -137,6 +137,7 @@ it.each([
   expect(root.dialogBox).toMatchObject({ message: 'first', ok: 'Continue', cancel: 'Cancel' })
   expect(root.pushData.isClicked).toBe('false')
   root.dialogBox![answer]()
+  expect(root.dialogBox).toBeNull()
   comeHome()
   expect(events).toEqual(raised)
   expect([root.unreadCount, (await stored()).length]).toEqual([kept, kept])

@@ -89,6 +89,8 @@ export class PushActions extends subject({ values }) {
     const text = this.mayRead(message)
       ? message.message
       : root.appLiterals.APP.DASHBOARD.NOTIFICATION_LIST.FOR_SOMEBODY
+    const isFree = !root.dialogBox
+    if (!isFree) return
     root.showConfirmBox(text ?? '', PROCEED, CANCEL, () => {
       // Another one may have come while the question stood. Who agrees has opened this one.
       root.pushData = { ...message, isClicked: 'true' }
@@ -96,6 +98,7 @@ export class PushActions extends subject({ values }) {
       this.pushNotificationReceived(message)
       this.callBackFunctionForConfirnBox()
     })
+    if (root.dialogBox) root.dialogBox.isPush = true
   }
 
   /** Whoever holds the phone reads what is for everybody, and a customer who is in also what is for them. */
