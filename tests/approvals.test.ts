@@ -33,7 +33,7 @@ async function signIn(userId: string): Promise<void> {
   await app.signIn(userId)
 }
 
-async function pay(Amount: string, ...approvers: Form[]): Promise<void> {
+async function enterPayment(Amount: string): Promise<void> {
   await enterTransfer({
     'Transfer type': 'NEFT',
     From: 'Wages - 502007754002',
@@ -41,6 +41,10 @@ async function pay(Amount: string, ...approvers: Form[]): Promise<void> {
     Amount,
   })
   await tap('Continue')
+}
+
+async function pay(Amount: string, ...approvers: Form[]): Promise<void> {
+  await enterPayment(Amount)
   await authorise(PASSWORD, ...approvers)
 }
 
@@ -53,6 +57,16 @@ const payments = () =>
   transfersOf(app.bank)
     .payments.filter(({ payer }) => payer.userId === 'company')
     .map(({ amount }) => amount)
+
+it('names the approvers of a rule also where the bank asks for one more proof first', async () => {
+  await signIn('company')
+  await enterPayment('75000')
+  app.bank.challengeNext('ApprovalRuleService', 'SMS_OTP')
+  await fillIn({ 'Approval rule': 'Accountant, then director' })
+  await authorise(CODE)
+  await authorise(PASSWORD, { Accountant: 'latha.das', Director: 'anita.rao' })
+  expect(await readResult()).toContain('Waits for approval by latha.das, then anita.rao')
+})
 
 it('moves a company’s money when the last approver has approved, and once', async () => {
   const before = payments()
@@ -83,6 +97,10 @@ it('moves a company’s money when the last approver has approved, and once', as
   await sees('Cattle Feed - 11860045273')
   await tap('Approve')
   await fillIn({ Director: 'vikram.joshi', 'Note (optional)': 'Checked' })
+  app.bank.challengeNext('ApprovalSubmitService', 'SMS_OTP')
+  await authorise({ 'Transaction password': 'wrong' })
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('not right')
   await authorise(PASSWORD)
   expect(await readResult()).toContain('Now waits for vikram.joshi')
   await tap('OK')
