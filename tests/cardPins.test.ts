@@ -81,9 +81,12 @@ it('changes a PIN, after which only the new one proves who somebody is', async (
   expect(await takeMessage()).toContain('not the same')
   expect(await emptyBoxes()).toBe(true)
   await fillIn({ ...pinBoxes('Current PIN', '1111'), ...newPin('8060') })
+  app.bank.challengeNext('CardPinPreviewService', 'SMS_OTP')
   await submit()
+  await authorise(CODE)
   expect(await takeMessage()).toContain('current PIN is not right')
   expect([await emptyBoxes(), await remembers('8060')]).toEqual([true, false])
+  expect(await field('Debit card').inputValue()).toBe('0')
 
   await fillIn({ ...pinBoxes('Current PIN', '4321'), ...newPin('8060') })
   await submit()

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
-import { useApp } from './app'
-import { push, swipe } from './phone'
+import type { AdapterName } from '../simulator/bank/adapters'
+import { ifTold, useApp } from './app'
+import { page, push, swipe } from './phone'
 import {
   button,
   chooseInMenu,
@@ -14,6 +15,7 @@ import {
   seesHeading,
   signOut,
   submit,
+  takeMessage,
   tap,
   tapRow,
 } from './words'
@@ -73,6 +75,28 @@ it('leads to the page of an opened message, after the sign-in where that is need
   expect(await button('Clear all').count()).toBe(0)
   await tap('Back')
   await button('Log in').waitFor()
+})
+
+it('lets a message in front keep back neither the proof that the bank asks for, nor what it has done', async () => {
+  await app.signIn('retail', '?phone=ios')
+  await declineFinger()
+  await chooseInMenu('Mails')
+  await tap('Write to the bank')
+  await fillIn({ To: 'Cards desk', 'Subject (optional)': 'My card', 'Your message': 'Is it there?' })
+  const answerUnder = async (adapter: AdapterName, heading: string) => {
+    const answer = app.bank.holdNext(adapter)
+    await submit()
+    await push('isInFront', forRetail('Money has come'))
+    await messageBox().getByText('Money has come').waitFor()
+    answer()
+    await page.getByRole('heading', { name: heading, includeHidden: true }).waitFor()
+    await tap('Cancel')
+  }
+  app.bank.challengeNext('MailSendService', 'SMS_OTP')
+  await answerUnder('MailSendService', 'Confirm that it is you')
+  await fillIn(CODE)
+  await answerUnder('SMSOTPStepupAuthenticatorService', 'New mail')
+  expect(await takeMessage()).toContain(ifTold('on its way'))
 })
 
 it.each([

@@ -323,9 +323,11 @@ export class ActionProcessor {
 
   /** A page that stays hears of its event's failure. One that opens instead finds the error in its controller. */
   private tellPage(event: RaisedEvent): void {
-    const { eventName, failure, isBesidePage, hasSecrets = false, visit, customer } = event
+    const { failure, isBesidePage, customer } = event
     const now = this.here()
-    if (!failure || isBesidePage || visit !== now.visit || customer !== now.customer) return
+    const heard = [event, event.answersFor].find(one => one?.visit === now.visit)
+    if (!failure || isBesidePage || !heard || customer !== now.customer) return
+    const { eventName, hasSecrets = false } = heard
     const refusesSecrets = failure.isRefusal && hasSecrets
     this.root.lastFailure = markRaw({ eventName, ...failure, refusesSecrets })
   }

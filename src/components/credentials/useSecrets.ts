@@ -1,7 +1,9 @@
-import { onBeforeUnmount } from 'vue'
+import { onBeforeUnmount, watch } from 'vue'
+import { useOnScreen } from '@/controllers/onFailure'
 
-/** Empties what a page asks for in secret, as it opens and again as it goes. */
+/** Empties what a page asks for in secret, as it opens and again as it goes, also where it only waits out of sight. */
 export function useSecrets(empty: () => void): void {
   empty()
+  watch(useOnScreen(), isThere => isThere || empty())
   onBeforeUnmount(empty)
 }

@@ -1,3 +1,4 @@
+import type { RaisedEvent } from '@/processors/engine/events'
 import type { EventEntry, PageTarget } from '@/processors/workflow'
 import type { ResponseRecord } from '@/utils/connection/messages'
 
@@ -25,8 +26,8 @@ export interface StepupAuthentication {
   currentState?: EventEntry['successPage'] | null
   /** Where the event that met the challenge goes when the bank refuses it after all. */
   errorPage?: PageTarget
-  /** Who receives the reply that the event which met the challenge has asked for. */
-  callback?: string
+  /** The event that met the challenge: what the bank says after it is meant for that. */
+  event?: Pick<RaisedEvent, 'eventName' | 'visit' | 'hasSecrets' | 'callback'>
   PASSWORD_CHALLENGE?: { strPasswordChallenge: string; strUserId: string }
   SMS_OTP?: { smsOTP: string }
   SECURITY_QUESTIONS?: { answer: string }

@@ -13,7 +13,7 @@ export function useRequestStatus(
   const { payee } = useRoot()
   const page = usePage()
   const records = page.successResponse.responsesList
-  if (payee.awaitsStatus()) payee.takeStatus(records)
+  if (payee.isPayeeAuthSent) payee.takeStatus(records)
   else take?.(records)
   const isDone = payee.isShowAlert && !payee.isAlertAnError
   onFailure(() => (payee.isPayeeAuthSent = false))

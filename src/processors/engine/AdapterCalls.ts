@@ -79,6 +79,7 @@ export class AdapterCalls {
     event.hasSecrets = holdsSecret(entry)
     // Before the sign-in most secrets only prove who somebody is.
     const isProof = !this.root.isUserLoggedIn || completesSignIn(event, this.root.stepupAuthentication)
+    if (answersChallenge(event)) event.answersFor = this.root.stepupAuthentication.event
     const isMeant = event.isConfirmed || event.hasSecrets || answersChallenge(event)
     event.mayChange = entry.changes ?? (!isProof && isMeant)
     // What the customer waits for, or has given a proof for, may be moving money: it is never sent twice.
@@ -134,7 +135,7 @@ export class AdapterCalls {
   }
 
   /** A call-back that fails keeps nobody from the page that follows. */
-  private callBack(callback: string, { eventName }: RaisedEvent, reply: EngineReply): void {
+  callBack(callback: string, { eventName }: RaisedEvent, reply: EngineReply): void {
     const { Logger } = this.services
     Logger.info(` call Back envoked ${callback} for Event  ${eventName}`)
     try {

@@ -123,6 +123,7 @@ export class GlobalEventHandler {
     const next = this.nextPage(
       successPageAfter(planned, this.root.stepupAuthentication, event.subFeature, isChallenge),
     )
+    if (isChallenge) this.navigator.keepPage(event)
     if (actionType === 'confirmOK' && this.root.isStubbedVersion) this.navigator.leaveStubs(next)
     else if (actionType === 'confirmOK') this.navigator.logoutFromMFPRealm(true)
     else if (actionType === 'service') this.navigator.moveOnOrTell(next, event)

@@ -205,7 +205,7 @@ export class Navigator {
 
   /**
    * Whether the page of a challenge may open for an event. It must not take the place of a page that the customer has
-   * turned to since, nor of one that can't wait as it is: a dialog would not come back, nor what asks for proofs.
+   * turned to since, nor of one that can't wait as it is.
    */
   mayInterrupt(event: RaisedEvent): boolean {
     const { eventName, subFeature, page, flag, isStaying, isSilent } = event
@@ -216,8 +216,9 @@ export class Navigator {
     )
   }
 
+  /** A dialog of the page would not come back. A message belongs to no page. */
   private canWait(): boolean {
-    return !this.root.isAuthorizationFlow && !document.querySelector('dialog[open]')
+    return !document.querySelector('dialog[open]:not(.message-box), .confirmation-dialog')
   }
 
   /** Opens the page of a challenge. When the page on screen is back as it was, resolves with the reply that led there. */
@@ -260,12 +261,12 @@ export class Navigator {
     this.services.PageRoute.go(path)
   }
 
-  /** Has a form wait as it is while its request meets a challenge: who is refused then finds what they have typed. */
-  keepForm({ subFeature, visit, hasSecrets }: RaisedEvent): void {
+  /** Has a page wait as it is while its request meets a challenge: who is refused then finds what they have typed. */
+  keepPage({ subFeature, visit }: RaisedEvent): void {
     const { PageRoute } = this.services
     const { page, visit: now } = PageRoute.current
-    const isForm = subFeature !== STEPUP && visit === now && !hasSecrets
-    if (isForm && this.root.isUserLoggedIn && this.canWait()) PageRoute.aside ??= { page, visit }
+    const isThere = subFeature !== STEPUP && visit === now
+    if (isThere && this.root.isUserLoggedIn && this.canWait()) PageRoute.aside ??= { page, visit }
   }
 
   private dropForm(): void {

@@ -1,7 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
-import { asOne } from '@/utils/connection/records'
+import { asOne, tellsOfError } from '@/utils/connection/records'
 import { evaluate } from '@/utils/expressions/expressions'
 import type { EventEntry, PageTarget } from '../workflow'
 import type { AdapterCalls } from './AdapterCalls'
@@ -163,7 +163,7 @@ export class PageEventHandler {
   ): void {
     const successPage = successPageAfter(entry, this.root.stepupAuthentication, event.subFeature, isChallenge)
     const next = getNextActionSequenceObjectForServiceCall(successPage, this.withRecord(reply, event))
-    if (isChallenge) this.navigator.keepForm(event)
+    if (isChallenge) this.navigator.keepPage(event)
     this.navigator.moveOnOrTell(next, event)
   }
 
@@ -195,10 +195,15 @@ export class PageEventHandler {
   }
 
   /** The page comes back as it was, with the reply that it has asked for. */
-  private replyAfterChallenge({ page: pageName, subFeature }: RaisedEvent): Reply {
+  private async replyAfterChallenge(event: RaisedEvent): Reply {
+    const { page: pageName, subFeature, callback } = event
     const { stepupAuthentication: stepup } = this.root
     stepup.currentState = stepup.errorPage = { pageName, subFeature }
-    return this.navigator.interrupt(stepup.format!.successPage)
+    delete stepup.event?.callback
+    const reply = await this.navigator.interrupt(stepup.format!.successPage)
+    if (callback && reply && !tellsOfError(reply.responsesList?.[0]))
+      this.adapters.callBack(callback, event, reply)
+    return reply
   }
 
   private async ask(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {

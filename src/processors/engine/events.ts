@@ -1,3 +1,4 @@
+import type { StepupAuthentication } from '@/framework/StepupAuthentication/StepupAuthentication'
 import type { EngineReply, FailureRecord } from '@/utils/connection/messages'
 
 /** The events that one event text raised together: the app routes once, after the last of their replies. */
@@ -48,6 +49,8 @@ export interface RaisedEvent {
   isOutdated?: () => boolean
   /** The event was raised anew with other values: nobody wants its reply any more. */
   isReplaced?: boolean
+  /** The event that had met the challenge which this one answers. */
+  answersFor?: StepupAuthentication['event']
   /** Why it came to nothing. The customer has been told. */
   failure?: Pick<Failure, 'error' | 'isRefusal'>
 }

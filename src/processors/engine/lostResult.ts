@@ -29,7 +29,8 @@ export function noteResult(
   outcome: NonNullable<Outcome>,
 ): void {
   if (!root.isUserLoggedIn) return
-  const { eventName, visit, mayChange, failure } = event
+  const { mayChange, failure } = event
+  const { eventName, visit } = event.answersFor ?? event
   if ('error' in outcome) {
     const isUnknown = mayChange && !failure?.isRefusal && outcome.error.status !== TOO_LARGE
     if (isUnknown) root.lostResult = { eventName, visit }

@@ -43,7 +43,7 @@ export function successPageAfter(
   }
   if (!stepup.isCompleted) return successPage
   const saved = stepup.currentState
-  Object.assign(stepup, { currentState: null, response: null, isCompleted: false })
+  Object.assign(stepup, { currentState: null, response: null, isCompleted: false, event: undefined })
   return saved ?? successPage
 }
 
@@ -65,7 +65,7 @@ export function errorPageAfterAnswer(
   const { errorPage } = stepup
   const isTaken = refusal?.responsesList?.some(record => record.isAnswerAccepted === 'Y')
   if (!isTaken || !answersChallenge(event) || !errorPage) return undefined
-  Object.assign(stepup, { isEnabled: false, currentState: null, response: null, callback: undefined })
+  Object.assign(stepup, { isEnabled: false, currentState: null, response: null, event: undefined })
   return errorPage
 }
 
@@ -75,9 +75,8 @@ export function callbackAfter(
   stepup: StepupAuthentication,
   isChallenge: boolean,
 ): string | undefined {
-  const { callback } = event
-  const isAnswer = answersChallenge(event)
-  if (!isChallenge) return (isAnswer && stepup.callback) || callback
-  if (!isAnswer) stepup.callback = callback
+  const { eventName, visit, hasSecrets, callback, answersFor } = event
+  if (!isChallenge) return answersFor?.callback || callback
+  if (!answersChallenge(event)) stepup.event = { eventName, visit, hasSecrets, callback }
   return undefined
 }

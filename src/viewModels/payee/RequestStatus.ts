@@ -27,15 +27,6 @@ export class RequestStatus extends subject({ values }) {
   }
 
   /**
-   * Whether the page of a confirmation opens with what became of the request. Where a challenge has failed, it opens once more
-   * with what is still to be confirmed.
-   */
-  awaitsStatus(): boolean {
-    if (this.context.services.PageRoute.current.whyFailed) this.isPayeeAuthSent = false
-    return this.isPayeeAuthSent
-  }
-
-  /**
    * The page of a confirmation has opened with what became of the request, also where the bank has other words for it or
    * none: the customer must not take it for one that still waits to be confirmed.
    */
