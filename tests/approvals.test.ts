@@ -58,24 +58,18 @@ const payments = () =>
     .payments.filter(({ payer }) => payer.userId === 'company')
     .map(({ amount }) => amount)
 
-it('names the approvers of a rule also where the bank asks for one more proof first', async () => {
+it('moves a company’s money when the last approver has approved, and once', async () => {
+  const before = payments()
   await signIn('company')
   await enterPayment('75000')
   app.bank.challengeNext('ApprovalRuleService', 'SMS_OTP')
   await fillIn({ 'Approval rule': 'Accountant, then director' })
   await authorise(CODE)
-  await authorise(PASSWORD, { Accountant: 'latha.das', Director: 'anita.rao' })
-  expect(await readResult()).toContain('Waits for approval by latha.das, then anita.rao')
-})
-
-it('moves a company’s money when the last approver has approved, and once', async () => {
-  const before = payments()
-  await signIn('company')
-  await pay(
-    '75000',
-    { 'Approval rule': 'Accountant, then director' },
-    { Accountant: 'latha.das', Director: 'anita.rao', 'Note to the approvers (optional)': 'For March' },
-  )
+  await authorise(PASSWORD, {
+    Accountant: 'latha.das',
+    Director: 'anita.rao',
+    'Note to the approvers (optional)': 'For March',
+  })
   expect(await readResult()).toContain('Waits for approval by latha.das, then anita.rao')
   await tap('OK')
   await sees('Completed transfers')

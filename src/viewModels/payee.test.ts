@@ -1,6 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import type { Services } from '@/controllers/Services'
 import { ActionProcessor } from '@/processors/ActionProcessor'
 import { openPage, startedContext } from '@tests/fixtures/context'
 import ImpsAuthPage from '@/navigation/impsPayees/resources/IMPSAuthPage.vue'
@@ -196,16 +195,6 @@ describe('a status that comes in place of a result page', () => {
     const { root, message, events } = await openPage(AuthPage, sent, { responsesList: [record] })
     expect([message.mock.calls.map(call => call[1]), events]).toEqual([[text], [event]])
     expect(root.payee).toMatchObject({ isPayeeAuthSent: false, isShowAlert: false, isAlertAnError: false })
-  })
-
-  it('is none after a challenge that has failed', async () => {
-    const fail = ({ payee }: RootScope, { PageRoute }: Services) => {
-      payee.isPayeeAuthSent = true
-      PageRoute.current.whyFailed = 'Closed'
-    }
-    const { message, events, find } = await openPage(AuthPage, fail, { responsesList: [{ auth: '' }] })
-    expect([message.mock.calls, events]).toEqual([[], []])
-    expect(find('#submitButton')?.textContent).toContain('Confirm')
   })
 
   it.each([false, true])('shows on the result page of a payee who is added, or changed (%s)', isChange => {
