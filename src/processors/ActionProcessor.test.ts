@@ -431,10 +431,11 @@ describe('a step-up challenge', () => {
   const challenge = { invocationResult: { isSuccessful: true, action: 'SMS_OTP', actionDetails: [] } }
   const OTP_PAGE = 'StepupAuthenticateOTPPage'
 
-  async function challenged(callback?: string) {
+  async function challenged(callback?: string, name = 'pay') {
     vi.stubGlobal('fetch', async () => Response.json({ plugins: ['SMSOTPStepupAuthenticator'] }))
     const started = await startEngine()
-    const { event, call } = await started.raise('pay', undefined, callback)
+    started.root.isUserLoggedIn = true
+    const { event, call } = await started.raise(name, undefined, callback)
     call.deliver(challenge)
     await event
     vi.unstubAllGlobals()
@@ -491,27 +492,34 @@ describe('a step-up challenge', () => {
     expect((root.payee as unknown as { receive: Mock }).receive).not.toHaveBeenCalled()
   })
 
-  it('leads back to the page that it interrupted when the bank takes the answer and refuses the request', async () => {
-    const { engine, root, page, message, raise } = await challenged('root.payee.receive')
-    const refuse = async (record: object) => {
-      const { event, call } = await raise('answerChallenge')
-      const response = JSON.stringify({ responsesList: [{ errorMessage: 'No', ...record }] })
-      call.deliver({ invocationResult: { isSuccessful: true, response } })
-      await event
-      root.dialogBox!.onOk()
-    }
-    await refuse({})
-    expect([page(), root.stepupAuthentication.isEnabled]).toEqual([OTP_PAGE, true])
-    await refuse({ isAnswerAccepted: 'Y' })
-    expect([page(), root.stepupAuthentication.isEnabled]).toEqual(['Pay', false])
-    expect(engine.getSuccessResponse()).toEqual({})
+  it.each([
+    ['which is the error page', 'pay'],
+    ['which stays after a failure', 'payHere'],
+  ])(
+    'leads back to its page, %s, when the bank takes the answer and refuses the request',
+    async (_, name) => {
+      const { engine, root, page, message, raise } = await challenged('root.payee.receive', name)
+      const refuse = async (record: object) => {
+        const { event, call } = await raise('answerChallenge')
+        const response = JSON.stringify({ responsesList: [{ errorMessage: 'No', ...record }] })
+        call.deliver({ invocationResult: { isSuccessful: true, response } })
+        await event
+        root.dialogBox!.onOk()
+      }
+      await refuse({})
+      expect([page(), root.stepupAuthentication.isEnabled]).toEqual([OTP_PAGE, true])
+      await refuse({ isAnswerAccepted: 'Y' })
+      expect([page(), root.stepupAuthentication.isEnabled]).toEqual(['Pay', false])
+      expect(root.lastFailure).toMatchObject({ eventName: name, isRefusal: true })
+      expect(engine.getSuccessResponse()).toEqual({})
 
-    const { event, call } = await raise('pay')
-    call.answer({ paid: '125' })
-    await event
-    expect([page(), message()]).toEqual(['Paid', undefined])
-    expect((root.payee as unknown as { receive: Mock }).receive).not.toHaveBeenCalled()
-  })
+      const { event, call } = await raise('pay')
+      call.answer({ paid: '125' })
+      await event
+      expect([page(), message()]).toEqual(['Paid', undefined])
+      expect((root.payee as unknown as { receive: Mock }).receive).not.toHaveBeenCalled()
+    },
+  )
 
   it('signs the customer out when it is followed by one that the app has no page for', async () => {
     const { page, raise } = await challenged()

@@ -2,7 +2,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
 import { evaluate } from '@/utils/expressions/expressions'
-import type { EventEntry, PageTarget } from '../workflow'
+import { CURRENT_PAGE, type EventEntry, type PageTarget } from '../workflow'
 import type { AdapterCalls } from './AdapterCalls'
 import type { EngineState } from './EngineState'
 import { NotConfigured, othersAreLookedUp, type EventList, type RaisedEvent } from './events'
@@ -118,7 +118,7 @@ export class GlobalEventHandler {
     const planned = {
       ...entry,
       successPage: this.nextPage(successPage),
-      errorPage: this.nextPage(errorPage),
+      errorPage: this.nextPage(errorPage ?? { pageName: CURRENT_PAGE }),
     }
     const next = this.nextPage(
       successPageAfter(planned, this.root.stepupAuthentication, event.subFeature, isChallenge),

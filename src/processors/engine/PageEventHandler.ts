@@ -161,7 +161,11 @@ export class PageEventHandler {
     event: RaisedEvent,
     { reply, isChallenge }: { reply: EngineReply; isChallenge: boolean },
   ): void {
-    const successPage = successPageAfter(entry, this.root.stepupAuthentication, event.subFeature, isChallenge)
+    const { page: pageName, subFeature } = event
+    // A page that stays after a failure is back after a refused challenge, too.
+    const errorPage = this.navigator.isKnown(entry.errorPage?.pageName ?? '') ? entry.errorPage : { pageName }
+    const { stepupAuthentication: stepup } = this.root
+    const successPage = successPageAfter({ ...entry, errorPage }, stepup, subFeature, isChallenge)
     const next = getNextActionSequenceObjectForServiceCall(successPage, this.withRecord(reply, event))
     if (isChallenge) this.navigator.keepPage(event)
     this.navigator.moveOnOrTell(next, event)
