@@ -117,7 +117,7 @@ export class UIControlsService extends MenuToggles {
     this.services = services
   }
 
-  /** One at a time: a request made while a dialog is open is dropped. */
+  /** One at a time: a request made while a dialog is open is dropped, but behind a message of the bank it waits. */
   showDialogBox(
     titleText?: string,
     messageText = '',
