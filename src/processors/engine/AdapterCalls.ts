@@ -79,8 +79,9 @@ export class AdapterCalls {
     event.hasSecrets = holdsSecret(entry)
     // Before the sign-in most secrets only prove who somebody is.
     const isProof = !this.root.isUserLoggedIn || completesSignIn(event, this.root.stepupAuthentication)
-    if (answersChallenge(event)) event.answersFor = this.root.stepupAuthentication.event
-    const isMeant = event.isConfirmed || event.hasSecrets || answersChallenge(event)
+    const isAnswer = answersChallenge(event)
+    if (isAnswer) event.answersFor = this.root.stepupAuthentication.event
+    const isMeant = event.isConfirmed || event.hasSecrets || isAnswer
     event.mayChange = entry.changes ?? (!isProof && isMeant)
     // What the customer waits for, or has given a proof for, may be moving money: it is never sent twice.
     if (!event.isCovering && !event.hasSecrets) event.isOutdated = this.parameters.watch(entry)

@@ -87,7 +87,7 @@ export class Navigator {
     this.standOn(target)
     const path = TemplateProcessor.getUrlForPage(target.pageName)
     const leaves = path !== PageRoute.current.page
-    if (leaves && PageRoute.aside?.page !== path) this.dropForm()
+    if (leaves && PageRoute.aside?.page !== path) this.dropPage()
     if (leaves) this.leavePage()
     PageRoute.goBack(path)
     return leaves
@@ -256,7 +256,7 @@ export class Navigator {
   private show(pageName: string): void {
     if (this.leavesOpen(pageName)) return this.logoutFromMFPRealm()
     const path = this.services.TemplateProcessor.getUrlForPage(pageName)
-    if (this.state.currentSubFeature !== STEPUP) this.dropForm()
+    if (this.state.currentSubFeature !== STEPUP) this.dropPage()
     this.leavePage()
     this.services.PageRoute.go(path)
   }
@@ -269,7 +269,7 @@ export class Navigator {
     if (isThere && this.root.isUserLoggedIn && this.canWait()) PageRoute.aside ??= { page, visit }
   }
 
-  private dropForm(): void {
+  private dropPage(): void {
     const { PageRoute } = this.services
     if (!PageRoute.aside?.comeBack) PageRoute.aside = undefined
   }

@@ -89,8 +89,8 @@ export class PushActions extends subject({ values }) {
     const text = this.mayRead(message)
       ? message.message
       : root.appLiterals.APP.DASHBOARD.NOTIFICATION_LIST.FOR_SOMEBODY
-    const isFree = !root.dialogBox
-    if (!isFree) return
+    const { dialogBox } = root
+    if (dialogBox) return
     root.showConfirmBox(text ?? '', PROCEED, CANCEL, () => {
       // Another one may have come while the question stood. Who agrees has opened this one.
       root.pushData = { ...message, isClicked: 'true' }
