@@ -48,7 +48,8 @@ export class LookUp extends ViewModel {
   }
 
   private async fetch(text: string, typed: () => string, take: (reply: EngineReply) => void): Promise<void> {
-    const { root, services } = this.context
+    const { root, page, services } = this.context
+    page.genUserReqId()
     // The page stays as it is, also where its own is the next one.
     const reply = await services.ActionProcessor.setEvent(this.asks.event, true).catch(() => undefined)
     if (typed() !== text) return

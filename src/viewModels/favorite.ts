@@ -58,6 +58,7 @@ export class Favorite extends ViewModel {
     const isWanted = () => this.asked === asked && isHere()
     const asked = (this.asked = this.asked.then(async () => {
       if (!isWanted()) return
+      this.context.page.genUserReqId()
       const reply = await ActionProcessor.setEvent('favoriteList', true).catch(() => undefined)
       if (isWanted()) this.fetchFavorite(reply)
     }))

@@ -110,15 +110,18 @@ export const payerAnew: typeof accountAnew = (index, before, now) =>
 /**
  * Asks the bank about what the customer has just chosen, by an event of the page, which is covered meanwhile. `take`
  * gets the reply, or nothing after a refusal or another failure, of which the engine has told. An answer that comes when
- * `choice` has changed is dropped: the new one has an answer of its own.
+ * `choice` has changed is dropped: the new one has an answer of its own. Each question has a request id of its own, unless it
+ * `keepsRequestId`.
  */
 export async function askAbout(
   eventName: string,
-  { root, services }: ViewModelContext,
+  { root, page, services }: ViewModelContext,
   choice: () => unknown,
   take: (reply: EngineReply | undefined) => void,
+  keepsRequestId = false,
 ): Promise<void> {
   const asked = choice()
+  if (!keepsRequestId) page.genUserReqId()
   root.showOverlayFlag = true
   // The page stays as it is, also where its own is the next one.
   const reply = await services.ActionProcessor.setEvent(eventName, true).catch(() => undefined)

@@ -40,10 +40,11 @@ export class PositivePay extends subject({ values }) {
     const choice = () => model.accountNumber
     model.issuer = ''
     root.pageErrorArr['cm.pps.model.issuer'] = null
-    await askAbout('onPPSAccountNumberSelect', this.context, choice, reply => {
+    const take = (reply?: EngineReply) => {
       model.issuer = firstOf(reply, { issuer: '' }).issuer
       if (!model.issuer) root.pageErrorArr['cm.pps.model.issuer'] = 'notValid'
-    })
+    }
+    await askAbout('onPPSAccountNumberSelect', this.context, choice, take, true)
   }
 
   convertAlpha(alpha: string): void {

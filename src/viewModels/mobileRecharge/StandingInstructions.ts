@@ -71,8 +71,9 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
 
   /** From the parameters on: asks for the lists of the next page, and then for the bill. */
   navigateToContinuePage(): void {
-    const { root, services } = this.context
+    const { root, page, services } = this.context
     if (this.refuseParameters(PATH, ['BILLER_NICK_NAME', 'SI_TYPE'])) return
+    page.genUserReqId()
     Object.assign(this, noLists(), { billDetails: undefined })
     root.showOverlayFlag = true
     services.ActionProcessor.setEvent(

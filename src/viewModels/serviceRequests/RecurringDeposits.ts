@@ -92,9 +92,10 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
   async askForBalance(): Promise<void> {
     const { selectedAccountNumber: account } = this.rDAccountModel
     this.selectedOprAccBalance = ''
-    const { ActionProcessor } = this.context.services
+    const { page, services } = this.context
+    page.genUserReqId()
     // The page stays as it is, also where its own is the next one.
-    const asked = ActionProcessor.setEvent('onAccountChangeFetchAccountBalance', true)
+    const asked = services.ActionProcessor.setEvent('onAccountChangeFetchAccountBalance', true)
     const reply = await asked.catch(() => undefined)
     if (reply && this.rDAccountModel.selectedAccountNumber === account) this.parseOprAccountBalance(reply)
   }
