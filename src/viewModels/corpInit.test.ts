@@ -39,6 +39,11 @@ it.each<[string, ResponseRecord[], object]>([
   ['the second', [{}, offer(1)], { selectedRuleId: 'R1', ruleAuthorityforSingle: 'Rule 1', loopCount: '1' }],
   ['the second, where every record has the member', [{ ruleAuthority: '' }, offer(1)], { ruleCount: 1 }],
   ['no later one', [{}, {}, offer(1)], { ruleCount: 0, userRoleDetails: [] }],
+  [
+    'one whose rule has only a text',
+    [{ ruleAuthority: [{ rules: [{ ruleValue: 'Any two' }] }] }],
+    { ruleCount: 1 },
+  ],
   ['one without rules', [offer(0)], { ruleCount: 0, userRoleDetails: offer(0).userRoleDetails }],
 ])('takes rules and levels from %s', async (_title, records, expected) => {
   expect((await offered(...records)).corpModel).toMatchObject(expected)
@@ -63,6 +68,15 @@ it('asks for a rule, and then for as many approvers as it needs', async () => {
   expect(corpModel.missingChoices()).toHaveLength(2)
   choose(2)
   expect(corpModel.missingChoices()).toEqual([])
+})
+
+it('has the rule chosen again only when its levels could not be asked for', async () => {
+  const { corpModel } = await offered({ ruleAuthority: offer(2).ruleAuthority })
+  corpModel.selectedRuleId = 'R2'
+  corpModel.takeLevels([{}])
+  expect(corpModel.missingChoices()).toEqual([])
+  corpModel.takeLevels()
+  expect(corpModel.missingChoices()).toEqual(['corpInit.corpModel.selectedRuleId'])
 })
 
 it('keeps the offer and the choices for a page that opens again, until the reset', async () => {

@@ -3,7 +3,7 @@ import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { ViewModel, withValues } from './ViewModel'
 
-const approvalRule = { ruleId: needed(''), ruleValue: '', followHierarchy: '', noOfApprovers: '' }
+const approvalRule = { ruleId: '', ruleValue: '', followHierarchy: '', noOfApprovers: '' }
 
 /** Who may approve at one level. */
 const approvalLevel = {
@@ -91,15 +91,15 @@ class CorpModel extends withValues(nothingOffered) {
 
   /**
    * Takes the bank's answer to a choice of rule: a record with its levels, or the whole confirmation anew. Without one,
-   * the levels that came with the rules hold for each of them; where none came, the rule has to be chosen again.
+   * the levels that came with the rules hold for each of them. Where none came, a failure has the rule chosen again.
    */
-  takeLevels(records: ResponseRecord[] = []): void {
+  takeLevels(records?: ResponseRecord[]): void {
     this.resetRoleDetails()
-    const answers = records.slice(0, 2).filter(record => read(approvalRecord, record).userRoleDetails)
+    const answers = (records ?? []).slice(0, 2).filter(record => read(approvalRecord, record).userRoleDetails)
     const answer = answers.find(isApprovalRecord) ?? answers[0]
     if (answer) return this.updateCorpRoleDetails([answer])
     this.userRoleDetails = this.corpResponseList?.userRoleDetails ?? []
-    if (!this.userRoleDetails.length) this.selectedRuleId = ''
+    if (!records && !this.userRoleDetails.length) this.selectedRuleId = ''
   }
 
   updateSelectedRuleDetails(): void {
@@ -117,7 +117,7 @@ class CorpModel extends withValues(nothingOffered) {
   /** The fields that have to be chosen yet. Levels may be left out as long as the rule gets its approvers. */
   missingChoices(): string[] {
     if (this.ruleCount === 0) return []
-    if (this.selectedRuleId === '') return ['corpInit.corpModel.selectedRuleId']
+    if (this.ruleCount > 1 && this.selectedRuleId === '') return ['corpInit.corpModel.selectedRuleId']
     if (this.selectedUserRole.filter(Boolean).length >= Number(this.loopCount || 0)) return []
     return this.userRoleDetails.flatMap((level, at) =>
       level.userRole.length && !this.selectedUserRole[at] ? levelModel(at) : [],
