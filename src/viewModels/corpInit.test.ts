@@ -79,6 +79,14 @@ it('has the rule chosen again only when its levels could not be asked for', asyn
   expect(corpModel.missingChoices()).toEqual(['corpInit.corpModel.selectedRuleId'])
 })
 
+it('keeps the levels of the chosen rule when the bank refuses the confirmation', async () => {
+  const { corpModel } = await offered(offer(2))
+  corpModel.selectedRuleId = 'R2'
+  corpModel.takeLevels([{ userRoleDetails: [{ roleDetailDesc: 'Of rule 2' }] }])
+  corpModel.processCorpInit([{ errorMessage: 'Wrong password' }])
+  expect(corpModel.userRoleDetails).toMatchObject([{ roleDetailDesc: 'Of rule 2' }])
+})
+
 it('keeps the offer and the choices for a page that opens again, until the reset', async () => {
   const { corpModel, choose } = await offered(offer(1))
   choose(1)

@@ -75,7 +75,9 @@ class CorpModel extends withValues(nothingOffered) {
       this.selectedRuleId = only.ruleId
       this.loopCount = only.noOfApprovers
     }
-    if (record.userRoleDetails) this.userRoleDetails = record.userRoleDetails
+    // A refusal leads back here, too: of several rules, the levels of the chosen one stay.
+    const isChosen = another && this.selectedRuleId
+    if (record.userRoleDetails && !isChosen) this.userRoleDetails = record.userRoleDetails
     // A page that opens again on the same reply shows who has been chosen.
     this.userRoleDetails.forEach((level, at) => (level.selectedUserRole = this.selectedUserRole[at]))
   }
