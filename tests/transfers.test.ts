@@ -6,6 +6,7 @@ import { adapters, type AdapterName } from '../simulator/bank/adapters'
 import { payeesOf } from '../simulator/bank/payees/payees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import type { ResponseRecord } from '../src/utils/connection/messages'
+import type { Currency } from '../src/viewModels/moveMoney/replies'
 import { asTold, DAY, ifTold, useApp } from './app'
 import { page, pressBackKey } from './phone'
 import {
@@ -337,6 +338,10 @@ describe('from the list of whom to pay', () => {
   })
 
   it('somebody who is not in it is paid instead of the payee who was chosen first', async () => {
+    app.editReplies(([offer]) => {
+      const currencies = offer?.currencyList as Currency[] | undefined
+      currencies?.push({ currencyCode: 'EUR', currencyDesc: 'EUR' })
+    })
     await app.signIn('everything')
     await chooseInMenu('Send money on a date')
     await tapRow('Joseph')
@@ -347,18 +352,19 @@ describe('from the list of whom to pay', () => {
       'Account number': '99001122',
       'Account type': 'Savings account',
       'Transfer type': 'NEFT',
-      Currency: 'USD',
+      Currency: 'EUR',
     })
     await tap('Find the IFSC')
     await tapRow('Sundel Bank')
     await tap('Continue')
-    await fillIn({ From: 'Workshop - 502005226802', When: 'On a date', Date: DAY })
+    await fillIn({ From: 'Workshop - 502005226802', Amount: '9', When: 'On a date', Date: DAY })
     await tap('Back')
     await field('Account type').waitFor()
     expect([await valueOf('Account number'), await valueOf('Transfer type')]).toEqual(['99001122', 'NFT'])
+    await fillIn({ Currency: 'USD' })
     await tap('Continue')
     expect(await valueOf('Date')).toBe(DAY)
-    await fillIn({ Amount: '9', When: 'Now' })
+    await fillIn({ When: 'Now' })
     await tap('Continue')
     const To = 'Ravi Kumar - 99001122'
     expect(await readRows()).toMatchObject({ To, IFSC: 'SNDL0004520', 'Exchange rate': 'USD 1 = INR 83.10' })

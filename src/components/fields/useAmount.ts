@@ -85,6 +85,8 @@ export function useAmount(field: Field) {
     field.write(currency.value ? amounts.format(props.model, amount(), currency.value) : plain())
   }
   watch(currency, () => isEdited.value || format())
+  // It may have been written in another currency when the form was last open.
+  if (root.formattedAmounts[props.model]?.text === field.value) format()
 
   /** Without zeros that say nothing. */
   const edited = () => asTyped(shortestAmount(plain()) || plain())
