@@ -339,6 +339,8 @@ it('pays the payee whose details are open, also after a second look at the form,
     Amount: '120',
     'Note (optional)': 'Rice',
   })
+  await tap('Check the name')
+  expect(await takeMessage()).toContain('LAKSHMI PILLAI')
   await submit()
   await seesHeading('Check and confirm')
   // The way back brings both lists, and the bank may count them anew.

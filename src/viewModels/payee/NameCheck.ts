@@ -6,8 +6,8 @@ import { BeneficiaryForm } from './BeneficiaryForm'
 
 interface AskedPayee {
   beneficiaryIndex?: unknown
-  beneficiaryAccountNumber: string
-  BankIdentifier: string
+  beneficiaryAccountNumber?: string
+  BankIdentifier?: string
 }
 
 interface NameQuestion {
@@ -52,7 +52,7 @@ export class NameCheck extends subject({ values, uses: [BeneficiaryForm] }) {
   async namevalidation(question: NameQuestion): Promise<void> {
     const { root, services } = this.context
     const payee = question.payees.find(one => isSameIndex(one.beneficiaryIndex, question.payeeIndex))
-    if (!payee || root.refuseWithout(payee.beneficiaryAccountNumber)) return
+    if (!payee || root.refuseWithout(payee.beneficiaryAccountNumber ?? '')) return
     Object.assign(this, {
       PayeeName: '',
       isLoading: true,
