@@ -70,7 +70,7 @@ describe('the bank of an IFSC', () => {
   }
   const answer = (...codes: string[]): EngineReply => ({
     responsesList: [
-      { bankDetails: codes.map(bankValue => ({ bankName: `Bank of ${bankValue}`, bankValue })) },
+      { bankDetails: codes.map(bankValue => ({ bankName: `Bank of ${bankValue}`, bankValue })), ...OFFER[0] },
     ],
   })
 

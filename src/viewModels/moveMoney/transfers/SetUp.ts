@@ -22,7 +22,7 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     if (tellsOfError(first) && !first.fromAccountsList) {
       // The IFSC that was to be checked has no bank.
       if (!first.bankDetails && common.bankName[0]) common.bankName[0].bankName = ''
-    } else if (first.bankDetails && !first.fromAccountsList?.length) {
+    } else if (first.bankDetails && (first.bankDetails.length || !first.fromAccountsList?.length)) {
       const typed = common.bankIdentifier.toLowerCase()
       moveMoney.bankList = first.bankDetails
       common.bankName = first.bankDetails.filter(bank => bank.bankValue.toLowerCase().includes(typed))
