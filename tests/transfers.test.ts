@@ -188,6 +188,12 @@ it('goes by whatever network the bank names', async () => {
   await authorise(PASSWORD)
   expect(await readResult()).toContain('The money is sent')
   expect(lastPayment()).toMatchObject({ to: { name: 'Amma' }, amount: 12000n })
+  answerOnce(
+    'FundsTransferDoneService',
+    answer => call => answer(call).map(record => ({ ...record, scheduleList: undefined })),
+  )
+  await tap('OK')
+  await sees('Next:')
 })
 
 it('is confirmed as the bank has understood it, and as it was entered where the bank says nothing', async () => {

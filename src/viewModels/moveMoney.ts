@@ -129,13 +129,13 @@ export class MoveMoney extends ViewModel {
   }
 
   /** After the OK of a result page. It leads to the home page of transfers, unless a payee or biller was paid from their page. */
-  endPayment(): void {
+  endPayment(changesSchedule = true): void {
     this.transfers.clearTransfersData()
     this.billPayment.clearBillPaymentData()
     this.SDTransferModel.clearData()
     this.utils.clearCommonData()
-    // It may have been stopped or changed, and a home page that lacks the list would show it as it was.
-    this.schedule.scheduleList = []
+    // A home page that lacks the list would show what was stopped or changed as it was.
+    if (changesSchedule) this.schedule.scheduleList = []
     this.common.isSuccessLandingPage = !this.payeeObj.MakePayment
   }
 
