@@ -93,6 +93,7 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
   protected takeList(name: 'vpaPayeeList' | 'collectMoneyRqList', reply: EngineReply): void {
     if (toRaw(this[name]) === toRaw(reply)) return
     this[name] = reply
+    this.forgetActions()
     this.hideBottomSheetOnBack()
   }
 

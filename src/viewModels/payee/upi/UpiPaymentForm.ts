@@ -50,7 +50,10 @@ export class UpiPaymentForm extends subject({ values, uses: [Beneficiaries, UpiA
   /** Who comes back to the form finds what they have chosen, and the lists as they were if the reply is about something else. */
   loadSMFromToAccountList(reply?: EngineReply): void {
     const { vpaList, VPAPayeeAccountList } = firstOf(reply, paymentEnds)
-    if (vpaList) this.endsResponse = reply
+    if (vpaList) {
+      this.forgetActions()
+      this.endsResponse = reply
+    }
     this.takeOwnVPAs(vpaList ?? this.sendMoneyFromVPAList)
     this.takePayees(VPAPayeeAccountList ?? this.sendMoneyToVPAList)
   }

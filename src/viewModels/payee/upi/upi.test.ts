@@ -47,6 +47,16 @@ describe('a request', () => {
     expect(payee.getUPIAuthConfirmEventDetails()).toBe('')
   })
 
+  it.each([
+    ['loadSMFromToAccountList', { vpaList: [] }],
+    ['loadVPAPayeeList', { VPAPayeeAccountList: [] }],
+    ['loadCollectMoneyRequestList', { reqList: [] }],
+  ] as const)('begins without the mode of the last one: %s', (load, record) => {
+    payee.isAddVPAPayeeMode = true
+    payee[load](replyWith(record))
+    expect(payee.getUPIAuthConfirmEventDetails()).toBe('')
+  })
+
   it('is authorised by its own reply, not by that of the last one', () => {
     const [registering, disputing] = ['Transaction Password', 'SMS OTP'].map(auth => replyWith({ auth }))
     payee.isUPIUserRegMode = true
