@@ -85,6 +85,7 @@ export class ChangeDebitCardPinPageData extends withValues(blank) {
   }
 
   async chooseAccount(): Promise<void> {
+    this.onBackBtnClick()
     const event = 'onChangePinAccountNumberSelect'
     await chooseAccount(event, this.context, this, records => this.takeLists(records))
   }
