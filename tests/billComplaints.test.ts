@@ -1,6 +1,8 @@
+import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { networkPaymentsOf } from '../simulator/bank/billNetwork/bills'
 import { requestsOf } from '../simulator/bank/requests/requests'
+import type { ResponseRecord } from '../src/utils/connection/messages'
 import { ifTold, useApp } from './app'
 import { page } from './phone'
 import {
@@ -111,7 +113,11 @@ it('complains about a payment, once, and reads the answer on the next day', asyn
 })
 
 it('looks up what became of a payment', async () => {
-  const { requestId, biller, reference } = networkPaymentsOf(app.customer()).at(-1)!
+  const { requestId, biller, reference, at } = networkPaymentsOf(app.customer()).at(-2)!
+  // Not every bank gives its payments an index.
+  app.editReplies(([record]) => {
+    for (const payment of [record?.vpaTxnList ?? []].flat()) delete (payment as ResponseRecord).vpaTxnIndex
+  })
   await openService('My bill payments')
   await fillIn({ From: '' })
   expect(await button('Search').isDisabled()).toBe(true)
@@ -126,11 +132,13 @@ it('looks up what became of a payment', async () => {
   await chooseInMenu('Home')
   await tap('Services')
   await chooseService('More services', 'My bill payments')
+  await fillIn({ From: '01-01-2025' })
   await submit()
   await tapRow(requestId)
   expect(await readRows()).toMatchObject({
     ...ifTold({ Status: 'Confirmed by the biller', Account: 'Household - 501004471926' }),
     Biller: biller,
+    Date: expect.stringContaining(dayjs(at).format('DD-MM-YYYY')) as string,
     "Bank's reference number": reference,
   })
   await tap('Close')

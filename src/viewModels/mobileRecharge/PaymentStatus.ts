@@ -73,7 +73,11 @@ export class PaymentStatus extends subject({ values, uses: [Payments] }) {
   get openedPayment(): BillPayment | undefined {
     const { vpaTxnList } = firstOf(this.bbpsTxnHistoryList, paymentHistory)
     return this.openedPaymentList
-      ? vpaTxnList.find(({ vpaTxnIndex }) => vpaTxnIndex === this.selectedMBTranIndex)
+      ? vpaTxnList.find(
+          ({ vpaTxnIndex, requestId }) =>
+            vpaTxnIndex === this.selectedMBTranIndex &&
+            requestId === this.transactionStatus.selectedReferenceId,
+        )
       : undefined
   }
 }
