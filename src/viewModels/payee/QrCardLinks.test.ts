@@ -66,6 +66,11 @@ it('forgets card, date and PIN with another account, and the account when its ca
   await answer
   expect(hotlistDCModel).toMatchObject({ debitCardList, debitCardNumber: 'XXXX3170' })
 
+  // A bank may leave out an empty list.
+  ask.mockResolvedValueOnce({ responsesList: [{}] } as never)
+  await payee.callOnHotlistDebitCardAccountNumberSelect1()
+  expect([payee.selectedQRAccountNumber, hotlistDCModel.debitCardList]).toEqual(['0', []])
+
   ask.mockRejectedValueOnce(new Error('No connection'))
   payee.selectedQRAccountNumber = '1'
   await payee.callOnHotlistDebitCardAccountNumberSelect1()

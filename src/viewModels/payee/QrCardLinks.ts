@@ -1,4 +1,4 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { isApprovalRecord } from '../corpInit'
 import { askAbout } from '../forms'
@@ -76,8 +76,8 @@ export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards, Re
       this.context,
       () => this.selectedQRAccountNumber,
       reply => {
-        const cards = firstOf(reply, maybe(cardLists))?.debitCardList
-        if (!cards) return void (this.selectedQRAccountNumber = '')
+        if (!reply) return void (this.selectedQRAccountNumber = '')
+        const { debitCardList: cards = [] } = firstOf(reply, cardLists)
         Object.assign(hotlistDCModel, { debitCardList: cards, debitCardNumber: cards[0]?.cardNumber ?? '' })
       },
     )
