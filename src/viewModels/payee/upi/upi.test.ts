@@ -247,6 +247,15 @@ it('shows no words on the last payment as the result of this one', async () => {
   expect(find('#successMessage')!.textContent).toContain('accepted')
 })
 
+it('leaves neither payer nor payee in the form once a payment is made', async () => {
+  const form = { selectedFromVPA: '', selectedToVPA: '', typeOfPayment: '', beneficiaryVPA: '' }
+  const { root } = await openPage(SentPage, ({ payee }) => {
+    for (const name of Object.keys(form)) payee[name as keyof typeof form] = '1'
+    payee.sendMoneyRemarks = 'Seeds'
+  })
+  expect(root.payee).toMatchObject({ ...form, sendMoneyRemarks: 'UPI' })
+})
+
 describe('after an action by UPI', () => {
   const actByUpi = (root: RootScope) => {
     root.payee.isDeleteVPAPayeeMode = true
