@@ -124,6 +124,7 @@ it('leaves a company’s order to the approvers of this one, and to no earlier o
     ...ORDER,
     'For the account': 'Wages - XXXX4002',
     'Charge the fee to': 'Operations - XXXX4001',
+    Addressee: 'Chittur Taluk Dairy Farmers’ Cooperative Society Ltd',
     'PIN code and state': '679101 Kerala',
   })
   await submit()
