@@ -229,10 +229,15 @@ it('pays by IMPS whoever is not in the list, and keeps what each way to pay was 
     From: SHOP,
     'Save as a payee': true,
     Nickname: 'Boatyard',
-    'Note (optional)': 'Rope',
+    'Note (optional)': 'Rope and two new anchors for the boat',
   })
   await submit()
-  const rows = { From: SHOP, "Merchant's reference": '0072', Nickname: 'Boatyard', Note: 'Rope' }
+  const rows = {
+    From: SHOP,
+    "Merchant's reference": '0072',
+    Nickname: 'Boatyard',
+    Note: 'Rope and two new anchors for the boat',
+  }
   expect(await readRows()).toMatchObject(rows)
   await tap('Back')
   expect(await valueOf('Nickname')).toBe('Boatyard')
