@@ -83,7 +83,7 @@ it('adds a payee once after wrong input and a lost reply, and pays them once', a
   await fillIn({ From: 'Shop - 502001183340', Amount: '99999', Date: DAY })
   for (const [message, correction] of [
     ['only be paid now', { Date: today }],
-    ['not enough money', { Amount: '250.5', 'Note (optional)': 'Ferry' }],
+    ['not enough money', { Amount: '250.5', 'Note (optional)': 'Ferry for the whole family' }],
   ] as const) {
     await tap('Continue')
     expect(await takeMessage()).toContain(message)
@@ -101,7 +101,10 @@ it('adds a payee once after wrong input and a lost reply, and pays them once', a
   await takeMessage()
   await authorise(PASSWORD)
   expect(await readResult()).toContain('The money is sent')
-  expect(app.books('Shop')).toEqual({ balance: '8824.70', booked: ['-250.50 IMPS to Boat Man: Ferry'] })
+  expect(app.books('Shop')).toEqual({
+    balance: '8824.70',
+    booked: ['-250.50 IMPS to Boat Man: Ferry for the whole family'],
+  })
   await tap('OK')
   await seesHeading('Completed transfers')
   expect(await readPage()).toMatch(/Boat Man\s+0040221873\s+INR 250.50/)
