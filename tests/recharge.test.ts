@@ -61,7 +61,7 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
   await tapRow('Recharge')
   await tapRow('2 GB a day')
   expect(await field('Amount').inputValue()).toBe('299.00')
-  await fillIn({ From: 'Harvest - 501004475538', 'Note (optional)': 'For Anil' })
+  await fillIn({ From: 'Harvest - 501004475538', 'Note (optional)': 'For Anil, until he is home' })
   await submit()
   expect(await readRows()).toMatchObject({
     ...ifTold({ 'Mobile · Prepaid': '9847012345' }),
@@ -69,10 +69,10 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
     From: 'Harvest - 501004475538',
     Operator: 'VODAFONE PREPAID',
     'Region (circle)': 'Kerala',
-    Note: 'For Anil',
+    Note: 'For Anil, until he is home',
   })
   await tap('Back')
-  expect(await field('Note (optional)').inputValue()).toBe('For Anil')
+  expect(await field('Note (optional)').inputValue()).toBe('For Anil, until he is home')
   await submit()
   app.bank.failNext('RechargeSubmitService', 'replyLost')
   await authorise(CODE)
@@ -81,7 +81,7 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
   expect(await readResult()).toContain('9847012345 is recharged with INR 299.00')
   expect(app.books('Harvest')).toEqual({
     balance: '125601.00',
-    booked: ['-299.00 Mobile recharge to VODAFONE PREPAID: For Anil'],
+    booked: ['-299.00 Mobile recharge to VODAFONE PREPAID: For Anil, until he is home'],
   })
 
   await tap('OK')
