@@ -175,11 +175,11 @@ it('gives a card another PIN and limit, and blocks it for good', async () => {
   await fillIn({ 'Credit card': 'Everyday - XXXX3170' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ 'What happened?': 'Lost at the market' })
+  await fillIn({ 'What happened?': 'Lost at the market, or on the last bus home to Palakkad' })
   await submit()
   expect(await readRows()).toEqual({
     'Credit card': 'Everyday - XXXX3170',
-    'What happened': 'Lost at the market',
+    'What happened': 'Lost at the market, or on the last bus home to Palakkad',
   })
   await sees("It can't be unblocked")
   app.bank.failNext('CreditCardBlockSubmitService', 'replyLost')
@@ -188,7 +188,9 @@ it('gives a card another PIN and limit, and blocks it for good', async () => {
   await tap('Block')
   expect(await readResult()).toContain('is blocked')
   await tap('OK')
-  await findRequest('Blocking of credit card Everyday - XXXX3170: Lost at the market')
+  await findRequest(
+    'Blocking of credit card Everyday - XXXX3170: Lost at the market, or on the last bus home to Palakkad',
+  )
   await chooseInMenu('Credit cards')
   await sees('Everyday, blocked')
   await tap('Back')
