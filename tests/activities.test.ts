@@ -59,7 +59,7 @@ it('a customer finds what they have done, and searches it', async () => {
   await tap('Back')
   await seesHeading('Search results 10-03-2025 – 11-03-2025')
   await tap('Search')
-  await fillIn({ From: '08-03-2025', To: '11-03-2025', 'Done in (optional)': 'All' })
+  await fillIn({ From: '08-03-2024', To: '11-03-2025', 'Done in (optional)': 'All' })
   await submit()
   await seesHeading('Mobile banking')
   expect(await readList()).toEqual([...ofApp, ...ofInternet])

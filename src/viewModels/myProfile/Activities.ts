@@ -63,7 +63,7 @@ export class ActivityModel extends subject({ values }) {
 
   /** Sends the search, unless its period is none: then the customer is told. */
   search(): void {
-    if (!checkPeriod(this.context, this.fromDate, this.toDate)) return
+    if (!checkPeriod(this.context, this.fromDate, this.toDate, Infinity)) return
     this.parseFromDate()
     this.parseToDate()
     this.isDays = 'N'
