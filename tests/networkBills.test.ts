@@ -42,6 +42,8 @@ async function openPayments(): Promise<void> {
 
 it('fetches a bill, and pays it once and within the bounds of its biller', async () => {
   const codes = { 'Consumer number': '2204817730021', 'Section code': 'OT04' }
+  // It is still yesterday there.
+  await app.takePhoneIn('America/Los_Angeles')
   await app.signIn()
   await chooseInMenu('Pay a bill by its number')
   await fetchBill('Electricity', 'Nila Electricity Board', { 'Consumer number': '220' })

@@ -1,7 +1,6 @@
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
-import { nowOn } from '@/utils/format/dates'
 import { askAbout, keepsEntries } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
@@ -32,7 +31,7 @@ class RaiseComplaint extends PaymentSearch {
 
   /** Begins a search, with what the bank offers. */
   fetchTransactionPeriodList(): Promise<void> {
-    this.TxnToDate = nowOn(this.context.root.businessDay())
+    this.TxnToDate = this.context.root.businessDay()
     this.searchBy('0')
     return askAbout(
       'onfetchTransactionPeriodList',

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { nowOn, type ChosenDate } from '@/utils/format/dates'
+import type { ChosenDate } from '@/utils/format/dates'
 import { filled } from '@/utils/format/filled'
 import { checkPeriod } from '../forms'
 import { businessDay, withValues, type ViewModelContext } from '../ViewModel'
@@ -18,7 +18,7 @@ export type SearchWay = typeof BY_DATE | typeof BY_PERIOD
 
 const values = (context: ViewModelContext) => ({
   TxnFromDate: '' as ChosenDate,
-  TxnToDate: nowOn(businessDay(context)) as ChosenDate,
+  TxnToDate: businessDay(context) as ChosenDate,
   /** The first day of a search that nobody has changed. */
   tempDate: '' as ChosenDate,
   /** What is looked for: the payments between two days, or those of a period from the bank's list. */
@@ -41,7 +41,7 @@ export abstract class PaymentSearch extends withValues(values) {
   setTxnDateValues(): void {
     this.searchBy(BY_DATE)
     this.TxnFromDate = this.tempDate
-    this.TxnToDate = nowOn(this.context.root.businessDay())
+    this.TxnToDate = this.context.root.businessDay()
   }
 
   setTxnPeriodValues(): void {
@@ -77,9 +77,10 @@ export abstract class PaymentSearch extends withValues(values) {
       ? read(searchLimits, limits)
       : { initialDate: USUAL_DAYS, totalDays: MOST_DAYS }
     if (initialDate !== undefined && totalDays !== undefined) {
-      const now = nowOn(this.context.root.businessDay())
-      this.TxnToDate = now
-      this.TxnFromDate = this.tempDate = dayjs(now).subtract(Math.trunc(initialDate), 'day').toDate()
+      this.TxnToDate = this.context.root.businessDay()
+      this.TxnFromDate = this.tempDate = dayjs(this.TxnToDate)
+        .subtract(Math.trunc(initialDate), 'day')
+        .toDate()
       this.totalDays = totalDays
     }
     return read(codeList, periods).cocdList

@@ -2,7 +2,6 @@ import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { amountIn } from '@/utils/format/amounts'
-import { nowOn } from '@/utils/format/dates'
 import { askAbout } from '../forms'
 import { findTransactionType } from '../fundTransfer/transactionTypes'
 import { compose, later, subject } from '../subjects'
@@ -79,7 +78,7 @@ const bill = () => ({
   amountEditable: false,
   /** What the bank will pay, and to whom. */
   txnResponse: later<BillOffer>(),
-  /** The moment at which its form was opened, or the day that is chosen there. */
+  /** The day on which its form was opened, or the one that is chosen there. */
   TXN_DATE: '' as Date | string,
   /** What the payment is to the bank. */
   txnType: '',
@@ -153,7 +152,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
         const offer = firstOf(reply, maybe(billOffer))
         if (!offer) return
         this.txnResponse = offer
-        this.TXN_DATE = nowOn(root.businessDay())
+        this.TXN_DATE = root.businessDay()
         this.takeOffer(withKnown(offer, { BILLER_NAME: this.billerName }), reply)
         this.initiatePayment(['BBPSQuickPay'])
         page.setGlobalEvent(

@@ -1,7 +1,6 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn } from '@/utils/format/amounts'
-import { nowOn } from '@/utils/format/dates'
 import { keepsEntries } from '../forms'
 import { compose, later, subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
@@ -55,7 +54,7 @@ const values = (context: ViewModelContext) => ({
   intermediateResponse: later<BillOffer>(),
   /** What the biller knows the customer by. */
   custParamList: [] as Code[],
-  txnDate: nowOn(businessDay(context)) as Date | string,
+  txnDate: businessDay(context) as Date | string,
 })
 
 /** The chosen payment, and the form that is filled from it. */
@@ -70,7 +69,7 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
   }
 
   resetRedoFields(): void {
-    const txnDate = nowOn(this.context.root.businessDay())
+    const txnDate = this.context.root.businessDay()
     Object.assign(this, noPayment(), noInstallments(), { txnDate, amount: '' })
   }
 

@@ -8,7 +8,7 @@ const { root, services } = await startedContext(['billComplaints'])
 const { BBPSRaiseComplaint: complaint, transactionStatus: status } = root.mobileRecharge
 const message = vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
 
-const daysAgo = (days: number, hour = 10) => dayjs().subtract(days, 'day').hour(hour).toDate()
+const daysAgo = (days: number, hour = 0) => dayjs().subtract(days, 'day').startOf('day').hour(hour).toDate()
 
 /** Opens both searches with the records of one offer. */
 async function open(...responsesList: ResponseRecord[]): Promise<void> {
@@ -28,7 +28,7 @@ it.each<[offer: ResponseRecord[], first: number, longest: number]>([
   await open(...offer)
   for (const search of [complaint, status]) {
     message.mockClear()
-    expect([search.TxnFromDate, search.TxnToDate]).toEqual([daysAgo(first), new Date()])
+    expect([search.TxnFromDate, search.TxnToDate]).toEqual([daysAgo(first), daysAgo(0)])
     const isAllowed = (from: Date, to: Date) => search.validateBBPSTxnHisDate(from, to)
     expect([isAllowed(daysAgo(longest, 0), new Date()), isAllowed(daysAgo(0, 20), daysAgo(0, 0))]).toEqual([
       true,
