@@ -442,6 +442,9 @@ it('renames a payee who is told of payments by SMS alone, whose number goes back
 })
 
 it('deletes a payee in place of changing them, and keeps the own accounts at hand', async () => {
+  app.editReplies(([first]) => {
+    for (const account of (first?.fromAccountsList ?? []) as ResponseRecord[]) delete account.accountIndex
+  })
   await openPayees()
   await tapRow('My accounts')
   await sees('501004471926')

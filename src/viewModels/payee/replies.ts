@@ -1,5 +1,5 @@
 import { ownAccount } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { accountType, bankBranch, currency, network } from '../moveMoney/replies'
 
@@ -65,7 +65,8 @@ export const billerDetails = {
 export const detailsRecord = {
   beneficiaryDetails: maybe(beneficiaryDetails),
   billerDetails: maybe(billerDetails),
-  fromAccountsList: maybe([ownAccount]),
+  /** They are only looked at. */
+  fromAccountsList: maybe([{ ...ownAccount, accountIndex: textOrNumber }]),
 }
 export type DetailsRecord = Read<typeof detailsRecord>
 
