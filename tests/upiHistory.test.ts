@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { paymentsWith } from '../simulator/bank/upi/upi'
+import type { ResponseRecord } from '../src/utils/connection/messages'
 import { ifTold, useApp } from './app'
 import {
   button,
@@ -96,4 +97,16 @@ it('finds a payment that has not arrived, complains about it once, and gets the 
     "The bank's answer": expect.stringContaining('INR 650.00 back into your account'),
   })
   expect(app.books('Household', 'everything').booked).toEqual(['650.00 UPI payment to Ravi Kumar returned'])
+})
+
+it('opens a payment to which the bank gives no ID', async () => {
+  app.editReplies(([first]) => {
+    for (const payment of (first?.vpaTxnList ?? []) as ResponseRecord[]) delete payment.txnId
+  })
+  await app.signIn('everything')
+  await openInUpi('UPI payments')
+  await fillIn({ From: '01-03-2025' })
+  await submit()
+  await tapRow(RAVI)
+  expect(await readRows()).toMatchObject({ 'Paid to': 'ravi.kumar@kaverin', Amount: 'INR 650.00' })
 })
