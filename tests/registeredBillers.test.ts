@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { billersOf } from '../simulator/bank/billers/billers'
 import { presentedTo } from '../simulator/bank/bills/presented'
+import type { ResponseRecord } from '../src/utils/connection/messages'
 import { useApp } from './app'
 import {
   authorise,
@@ -104,6 +105,9 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
   await choose('See and pay bills')
   expect(await readPage()).not.toContain('Home Power')
 
+  app.editReplies(([first]) => {
+    for (const biller of (first?.billerList ?? []) as ResponseRecord[]) delete biller.billerIndex
+  })
   await choose('Delete a biller')
   // The bank has them in another order by now.
   billersOf(customer).reverse()

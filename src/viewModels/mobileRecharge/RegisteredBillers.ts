@@ -127,7 +127,8 @@ export class RegisteredBillers extends subject({ values, uses: [RechargeForm] })
   }
 
   get billersToDelete(): RegisteredBiller[] {
-    return firstOf(this.viewBillerList, registeredBillerList).billerList ?? []
+    const { billerList = [] } = firstOf(this.viewBillerList, registeredBillerList)
+    return billerList.filter(({ billerIndex, SubscriptionId }) => billerIndex || SubscriptionId)
   }
 
   chooseToDelete({ billerIndex, billerName, billerNickName, SubscriptionId }: RegisteredBiller): void {

@@ -15,7 +15,7 @@ export const registrationOffer = { billerList: maybe([offeredBiller]) }
 export type RegistrationOffer = Read<typeof registrationOffer>
 
 const registeredBiller = {
-  billerIndex: needed(''),
+  billerIndex: '',
   billerName: '',
   billerNickName: nickName,
   SubscriptionId: '',
