@@ -21,6 +21,11 @@ const terms = (more: object) =>
     ...more,
   })
 
+it('offers a biller who has only a name', () => {
+  quick.parseBillerList(replyTo({ billerList: [{ billerName: 'Nila' }] }))
+  expect(quick.billerList).toMatchObject([{ billerName: 'Nila' }])
+})
+
 it('lets the amount be changed only where the biller says so', () => {
   const editable = ['TRUE', 'false', 'yes', undefined].map(IS_ADHOC => {
     quick.parseBillerDetails(terms({ IS_ADHOC }))

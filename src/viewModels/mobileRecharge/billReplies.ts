@@ -32,7 +32,7 @@ export const inWords = (
 export const categories = { categoryList: maybe([{ billerCategoryId: needed(''), billerCategory: '' }]) }
 export type Categories = Read<typeof categories>
 
-const networkBiller = { billerNumber: needed(''), billerName: '', billerLogo: '' }
+const networkBiller = { billerNumber: '', billerName: '', billerLogo: '' }
 export const billers = {
   billerList: maybe([networkBiller]),
   /** The billers whom the customer has paid lately. Not every bank tells them. */
