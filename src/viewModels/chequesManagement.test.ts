@@ -63,6 +63,11 @@ it('opens the form of a leaf with its number and account, and with nothing of th
   })
 })
 
+it('offers an account by what its own form sends of it', async () => {
+  const { statusInquiry } = await start()
+  expect(statusInquiry.parseInitRequestMessage([{ account: [{ accountNumber: '5011' }] }])).toHaveLength(1)
+})
+
 it('tells who is offered no account, also where the reply has no list', async () => {
   const { root } = await startedContext(['cheques'])
   const tell = vi.spyOn(root, 'showAlertReturnSamePage').mockReturnValue()

@@ -7,7 +7,7 @@ import { tellWithoutAccounts } from '../forms'
 import { ViewModel, type ViewModelContext } from '../ViewModel'
 
 /** An account of which cheques are drawn. */
-export const chequeAccount = { index: needed(''), accountNumber: needed(''), accountNumberMasked: '' }
+export const chequeAccount = { index: '', accountNumber: needed(''), accountNumberMasked: '' }
 export type ChequeAccount = Read<typeof chequeAccount>
 
 /** The accounts as drop-downs show them. */

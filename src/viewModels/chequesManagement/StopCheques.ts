@@ -8,7 +8,7 @@ import { withValues } from '../ViewModel'
 import { chequeAccount, chequeAccounts, type ChequeAccount } from './StatusInquiry'
 
 const stopOffer = {
-  accountNumberList: maybe([chequeAccount]),
+  accountNumberList: maybe([{ ...chequeAccount, index: needed('') }]),
   reasonList: maybe([{ reasonCode: needed(''), reasonDescription: '' }]),
 }
 export type StopOffer = Read<typeof stopOffer>
