@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { issueBook, presentCheque, statusOf } from '../simulator/bank/cheques/cheques'
 import { paise } from '../simulator/bank/money'
+import type { ResponseRecord } from '../src/utils/connection/messages'
 import { useApp } from './app'
 import {
   authorise,
@@ -113,6 +114,9 @@ it('asks for no reason where the bank offers none', async () => {
 })
 
 it('stops a series for a company when its approvers agree', async () => {
+  app.editReplies(([first]) => {
+    for (const account of (first?.accountNumberList ?? []) as ResponseRecord[]) delete account.accountNumber
+  })
   await app.signIn('company')
   await chooseInMenu('Cheques')
   await tap('Stop cheques')

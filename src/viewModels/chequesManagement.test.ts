@@ -64,8 +64,17 @@ it('opens the form of a leaf with its number and account, and with nothing of th
 })
 
 it('offers an account by what its own form sends of it', async () => {
-  const { statusInquiry } = await start()
+  const { statusInquiry, stopCheques } = await start()
   expect(statusInquiry.parseInitRequestMessage([{ account: [{ accountNumber: '5011' }] }])).toHaveLength(1)
+
+  const accountNumberList = ['XX11', 'XX12'].map((accountNumberMasked, index) => ({
+    index,
+    accountNumberMasked,
+  }))
+  stopCheques.parseStopChequeInitResponse([{ accountNumberList }])
+  stopCheques.model.authPageInput.accountNumber = 'XX12'
+  stopCheques.parseStopChequeAuthResponse([{}])
+  expect(stopCheques.model.authPageInput.accountNumber).toBe('XX12')
 })
 
 it('tells who is offered no account, also where the reply has no list', async () => {

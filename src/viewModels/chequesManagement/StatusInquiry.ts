@@ -7,7 +7,7 @@ import { tellWithoutAccounts } from '../forms'
 import { ViewModel, type ViewModelContext } from '../ViewModel'
 
 /** An account of which cheques are drawn. */
-export const chequeAccount = { index: '', accountNumber: needed(''), accountNumberMasked: '' }
+export const chequeAccount = { index: '', accountNumber: '', accountNumberMasked: '' }
 export type ChequeAccount = Read<typeof chequeAccount>
 
 /** The accounts as drop-downs show them. */
@@ -15,7 +15,7 @@ export const chequeAccounts = (accounts: readonly ChequeAccount[]): ChequeAccoun
   toldApart(accounts, 'accountNumberMasked', 'accountNumber')
 
 const chequeStatus = {
-  account: maybe([chequeAccount]),
+  account: maybe([{ ...chequeAccount, accountNumber: needed('') }]),
   chequeBookList: maybe([{ chequeStartingNumber: needed(''), numberOfLeaves: '' }]),
   /** The leaves of one book. */
   chequeList: maybe([{ chequeNumber: needed(''), chequeStatus: '' }]),

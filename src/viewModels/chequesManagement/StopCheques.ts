@@ -106,7 +106,9 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
       this.model.stopChequeAuthResponse = preview
       this.model.isAuth = proofIn(records) !== ''
     }
-    const account = this.model.accountNumberList.find(one => one.accountNumber === accountNumber)
+    const account = this.model.accountNumberList.find(
+      one => accountNumber && one.accountNumber === accountNumber,
+    )
     const told = { accountNumber: account?.accountNumberMasked ?? accountNumber, reasonCode }
     this.model.authPageInput = withChosen(told, this.model.authPageInput, 'accountNumber')
   }
