@@ -60,6 +60,9 @@ it('pays an account of the bank once, tells first whose it is, and keeps the pay
     Payee: 'Farida Khan',
     "Payee's account number": FARIDA,
   })
+  await fillIn({ 'Save as a payee': true, Nickname: 'Arjun' })
+  await submit()
+  await tap('Back')
   await tap('Back')
   expect(await valueOf("Payee's account number")).toBe(FARIDA)
   await submit()

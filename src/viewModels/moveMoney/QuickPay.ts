@@ -47,8 +47,10 @@ export class QuickPay extends subject({ values }) {
 
   /** Lets `raise` ask whose account was typed. Until the bank says so it is nobody's, least of all that of the last one. */
   submitToAccount(raise: () => void): void {
-    const { common, transfers } = this.context.root.moveMoney
-    common.toName = ''
+    const { moveMoney, payee } = this.context.root
+    const { common, transfers } = moveMoney
+    common.toName = payee.payeeModel.adhocNickName = ''
+    this.savePayee = false
     transfers.submit(raise)
   }
 
