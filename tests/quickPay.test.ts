@@ -251,6 +251,7 @@ it('pays by IMPS whoever is not in the list, and keeps what each way to pay was 
   await fillIn({ Amount: '100' })
   await submit()
   await sees('Check and confirm')
+  app.editReplies(([record]) => delete record?.beneficiaryMMID)
   await submit()
   const result = await readResult()
   expect(await readRows()).toMatchObject(rows)
