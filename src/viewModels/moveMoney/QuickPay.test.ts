@@ -1,7 +1,10 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
+import IfscSummary from '@/navigation/quickPay/resources/IMPSIFSCViewSummaryPage.vue'
+import MobileSummary from '@/navigation/quickPay/resources/QuickFundTransferIMPSMobileSummary.vue'
 import QuickPayLandingPage from '@/navigation/quickPay/resources/QuickPayLandingPage.vue'
+import PayeeConfirmation from '@/navigation/quickPay/resources/QuickPayPayeeConfirmationPage.vue'
 import type { EngineReply } from '@/utils/connection/messages'
 import { openPage, startedContext } from '@tests/fixtures/context'
 import type { ViewModelContext } from '../ViewModel'
@@ -51,6 +54,17 @@ it('begins anew after any other transfer, and keeps what was entered for who com
   moveMoney.beginQuickPay()
   expect(root.payee.payeeModel.adhocAccountNumber).toBe('')
 })
+
+it.each([PayeeConfirmation, IfscSummary, MobileSummary])(
+  'begins the next payment anew after a way back that has failed',
+  async page => {
+    const { root, find } = await openPage(page)
+    find('#backButton')!.click()
+    const flags = [root.moveMoney.isQuickPayBack]
+    root.lastFailure = { eventName: 'back', error: {}, isRefusal: false, refusesSecrets: false }
+    expect([...flags, root.moveMoney.isQuickPayBack]).toEqual([true, false])
+  },
+)
 
 it('takes nobody for the holder of an account whose holder the bank leaves out', async () => {
   const { root, find, events } = await openPage(QuickPayLandingPage, undefined, { responsesList: OFFER })
