@@ -47,14 +47,14 @@ it('adds a payee once after wrong input and a lost reply, and pays them once', a
     Nickname: 'Boat Man',
     'By account number and IFSC': true,
     'Account number': '0040221873',
-    'Account number again': '0040221837',
     IFSC: 'kvrn0009999',
     'By mobile number and MMID': true,
     'Mobile number': '7777777777',
     MMID: '0451300',
   })
   for (const [message, correction] of [
-    ['mobile number', { 'Mobile number': '944703312' }],
+    ['mobile number', { 'Mobile number': '9447033120' }],
+    ['marked fields', { 'Account number again': '0040221837', 'Mobile number': '944703312' }],
     ['not the same', { 'Account number again': '0040221873' }],
     ['marked fields', { 'Mobile number': '9447033120' }],
     ['No branch has this IFSC', { IFSC: 'kvrn0001207' }],
