@@ -121,8 +121,13 @@ it('shows nothing of the payee before, and keeps what is typed on the way back f
     MMID: '0451208',
     "Merchant's reference": '0072',
   })
+  // A bank may name the payee in its preview.
+  app.editReplies(records => {
+    for (const record of records) if (record.auth) record.benNickName = 'Fish Market'
+  })
   await tap('Delete payee')
   await tap('Back')
+  expect(await readRows()).toMatchObject({ MMID: '0451208' })
   await tap('Change payee')
   await fillIn({ "Merchant's reference": '' })
   await tap('Continue')
