@@ -1,7 +1,9 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import workflow from '../public/navigation/impsPayees/templates/ImpsPayeesWorkflow.json'
 import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
+import { proofs } from '../simulator/bank/proofs'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
+import type { ResponseRecord } from '../src/utils/connection/messages'
 import { DAY, ifTold, useApp } from './app'
 import { page } from './phone'
 import {
@@ -17,6 +19,7 @@ import {
   readResult,
   readRows,
   seesHeading,
+  submit,
   takeMessage,
   tap,
   tapRow,
@@ -121,9 +124,10 @@ it('shows nothing of the payee before, and keeps what is typed on the way back f
     MMID: '0451208',
     "Merchant's reference": '0072',
   })
-  // A bank may name the payee in its preview.
+  // A bank may name the payee in its preview, and ask for no proof.
+  let told: ResponseRecord = { benNickName: 'Fish Market' }
   app.editReplies(records => {
-    for (const record of records) if (record.auth) record.benNickName = 'Fish Market'
+    for (const record of records) if (record.auth) Object.assign(record, told)
   })
   await tap('Delete payee')
   await tap('Back')
@@ -144,9 +148,11 @@ it('shows nothing of the payee before, and keeps what is typed on the way back f
   expect(await takeMessage()).toContain('Your changes to Fish Market are saved')
   expect(kept('Fish Market')).toMatchObject({ mmid: '0451208', reference: '0074' })
 
+  told = { auth: '' }
+  vi.spyOn(proofs.SMS_OTP, 'isRight').mockReturnValue(true)
   await tapRow('Fish Market')
   await tap('Delete payee')
-  await authorise(CODE)
+  await submit()
   expect(await takeMessage()).toContain('no longer')
   await seesHeading('Payees')
   expect(await readList()).not.toContain('Fish Market')
@@ -164,7 +170,8 @@ it('shows nothing of the payee before, and keeps what is typed on the way back f
   })
   await fillIn({ 'By account number and IFSC': false })
   await tap('Continue')
-  await authorise(CODE)
+  await seesHeading('Check and confirm')
+  await submit()
   await takeMessage()
   // The bank would pay the account before the mobile number.
   expect(kept('Ferry Man')).toMatchObject({ accountNo: '', ifsc: '', mobileNo: '9447033120' })
