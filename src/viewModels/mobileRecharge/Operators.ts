@@ -25,6 +25,8 @@ const noOperator = () => ({
   /** The circles of the chosen operator, where the bank has named them. */
   circleList: [] as NonNullable<Operator['circleList']>,
   selectedRechargeMode: '',
+  /** The plan that was chosen last, and with whom and where it is sold. */
+  plan: { amount: '', id: '', biller: '' },
   /** For a bank's own workflow: the operator's name, as the bank knows the number. */
   operator: '',
   /** What the last look-up has filled in. */

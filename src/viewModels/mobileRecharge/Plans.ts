@@ -48,8 +48,6 @@ const allClosed = () =>
 
 const values = () => ({
   ...allClosed(),
-  /** The plan that was chosen last, and with whom and where it is sold. */
-  plan: { amount: '', id: '', biller: '' },
   plansOnOffer: firstOf(undefined, rechargePlans).DATA.RechargeDetails,
 })
 

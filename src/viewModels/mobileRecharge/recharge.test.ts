@@ -233,7 +233,8 @@ it.each<[string, ResponseRecord, string[]]>([
 })
 
 it('begins each form anew, and keeps no words of the last recharge', () => {
-  Object.assign(form, { mobileNumber: '9847012345', selectedCircle: '2', reason: 'Rent', amtEntered: '10' })
+  Object.assign(form, { mobileNumber: '9847012345', selectedCircle: '2', reason: 'Rent' })
+  form.choosePlan({ amount: '10', id: 'T1' })
   form.mobileRechargeResponse({ adhocTransferResponse: 'Recharged.' })
   form.mobileRechargeResponse({})
   form.mobileRechargeInitSuccessResponse([{ serviceProvider: 'AIRTEL PREPAID' }])
@@ -244,6 +245,7 @@ it('begins each form anew, and keeps no words of the last recharge', () => {
     selectedCircle: '',
     reason: '',
     amtEntered: '',
+    plan: { id: '' },
     selectedAccount: '3',
   })
 })
