@@ -107,11 +107,12 @@ describe('a row', () => {
     ['generic number', undefined, 'emptyField'],
     ['mobile no', '1234567890123', 'lengthNotEquals'],
     ['mobile no', '+919876', undefined],
+    ['mobile no', '1234567890123', undefined, ''],
     ['sms', '', 'lengthNotEquals'],
     ['email', '', 'Invalid Email'],
     ['other', 'null', 'emptyField'],
     [undefined, 'longer than twelve', undefined],
-  ])('that must be filled, of the kind %s with %j: %s', (kind, text, key) => {
-    expectMark('fieldValueVariableValidator', 'size', { kind, text, size: '12' }, key)
+  ])('that must be filled, of the kind %s with %j: %s', (kind, text, key, size = '12') => {
+    expectMark('fieldValueVariableValidator', 'size', { kind, text, size }, key)
   })
 })

@@ -115,6 +115,8 @@ export const listValidators = {
     const isCode = kind === 'consumer code' || kind === 'generic number'
     if (isCode && !ALPHANUMERIC.test(text)) return 'Special Characters'
     if (!isCode && kind !== 'mobile no') return undefined
-    return isTooLong(text, member(lengthName)) || leadingInteger(text) === 0 ? 'lengthNotEquals' : undefined
+    return isTooLong(text, leadingInteger(member(lengthName))) || leadingInteger(text) === 0
+      ? 'lengthNotEquals'
+      : undefined
   }),
 } satisfies Record<string, Validator>
