@@ -2,7 +2,7 @@ import { maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connec
 
 /** Somebody whom the customer can make one of their billers. */
 export const registeredBiller = {
-  billerID: needed(''),
+  billerID: '',
   billerType: '',
   billerName: '',
   billerDesc: '',

@@ -41,6 +41,12 @@ beforeEach(async () => {
   payee = root.payee
 })
 
+it('lists billers whom the bank knows by a member of its own', () => {
+  const billerList = [{ billerName: 'Power Board', providerCode: '7' }]
+  payee.billerController.parseRegisteredBillerDetails([{ billerList }])
+  expect(payee.billerController.billerList).toMatchObject(billerList)
+})
+
 it('sends every label field, the encoded name with id and type, and the day without leading zeros', () => {
   payee.getPayeeInitForBillerType([POWER_BOARD])
   payee.billerModel.labels.forEach((label, at) => (label.payeeLabelValue = `${at}`))
