@@ -111,13 +111,14 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
     }
   }
 
-  /** The reply to something else than the form brings neither labels nor accounts. */
+  /** The reply to something else than the form brings neither labels nor accounts. An empty form takes any. */
   private openBiller<Offer extends { debitAccount: DebitAccount[] }>(
     record: Offer | undefined,
     labels: unknown,
     begin: (offer: Offer) => void,
   ): void {
-    const offer = labels || record?.debitAccount.length ? record : undefined
+    const isForForm = labels || record?.debitAccount.length || !this.billerModel.name
+    const offer = isForForm ? record : undefined
     openForm(this, offer, begin, ({ debitAccount }) => this.findAccountAnew(debitAccount), 'isBackClicked')
   }
 

@@ -129,6 +129,12 @@ it.each([
   expect(payee).toMatchObject({ isAutoPaySet, isPresentMentBiller: true, billerModel: model })
 })
 
+it('sets the form up also for a biller without labels and accounts', () => {
+  payee.getPayeeInitForBillerType([{ billerName: 'Power Board', billerID: 'PB01', billerType: 'P' }])
+  payee.prepareBiller()
+  expect(payee.billerModel.name).toBe('Power%20Board#PB01#P')
+})
+
 it('offers automatic payments only of a biller that presents bills, and keeps nothing of the last one', () => {
   payee.beginChangingBiller()
   payee.getPayeeInitForBillerType([REGISTERED])
