@@ -18,7 +18,8 @@ export class BillerRequest extends subject({ uses: [Journey, Beneficiaries, Bill
     const { billerDebitAccount: account = '' } = known
     if (details.debitAccount) details.debitAccount = asChosen(details.debitAccount, account)
     if (details.billerDebitAccount) details.billerDebitAccount = asChosen(details.billerDebitAccount, account)
-    // Each of the two has another name in some replies.
+    // Each of these has another name in some replies.
+    if (details.billerSubscriptionDate) delete known.subscriptionDate
     if (details.debitAccount) delete known.billerDebitAccount
     if (details.autoPayMode && details.autoPayRequired === 'Yes') delete known.billerPayMode
     this.billerAuthDetails = withKnown<KnownBiller>(details, known)

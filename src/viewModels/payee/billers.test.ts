@@ -114,6 +114,7 @@ it('shows automatic payments as they were entered, where the bank repeats nothin
   // The account stands there once, whatever the bank calls it.
   expect(confirm({ debitAccount: '5011' })).toMatchObject({ debitAccount: '5011', billerDebitAccount: '' })
   expect(confirm({}, false)).toMatchObject({ autoPayRequired: 'No', billerLimitAmount: '' })
+  expect(confirm({ billerSubscriptionDate: '06-03-2025' })).toMatchObject({ subscriptionDate: '' })
 })
 
 it.each([
