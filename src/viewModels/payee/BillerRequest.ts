@@ -21,7 +21,8 @@ export class BillerRequest extends subject({ uses: [Journey, Beneficiaries, Bill
     // Each of these has another name in some replies.
     if (details.billerSubscriptionDate) delete known.subscriptionDate
     if (details.debitAccount) delete known.billerDebitAccount
-    if (details.autoPayMode && details.autoPayRequired === 'Yes') delete known.billerPayMode
+    const autoPayRequired = details.autoPayRequired || known.autoPayRequired
+    if (details.autoPayMode && autoPayRequired === 'Yes') delete known.billerPayMode
     this.billerAuthDetails = withKnown<KnownBiller>(details, known)
     this.payeeModel.isAuthSet = proofIn(records) === this.context.root.txnpwdString
   }

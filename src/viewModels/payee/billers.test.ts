@@ -10,7 +10,7 @@ const ACCOUNTS = [
   { accountIndex: 1, accountID: '5012', debitAccountCurrencyCode: 'USD' },
   { accountIndex: 2, accountID: '501300' },
 ]
-const MODES = [{ autoPayModeCode: 'F' }, { autoPayModeCode: 'L' }]
+const MODES = [{ autoPayModeCode: 'F' }, { autoPayModeCode: 'L', autoPayModeDesc: 'Up to a limit' }]
 const POWER_BOARD = {
   billerName: 'Power Board',
   billerID: 'PB01',
@@ -114,6 +114,7 @@ it('shows automatic payments as they were entered, where the bank repeats nothin
   // The account stands there once, whatever the bank calls it.
   expect(confirm({ debitAccount: '5011' })).toMatchObject({ debitAccount: '5011', billerDebitAccount: '' })
   expect(confirm({}, false)).toMatchObject({ autoPayRequired: 'No', billerLimitAmount: '' })
+  expect(confirm({ autoPayMode: 'At most' })).toMatchObject({ billerPayMode: '' })
   expect(confirm({ billerSubscriptionDate: '06-03-2025' })).toMatchObject({ subscriptionDate: '' })
 })
 
