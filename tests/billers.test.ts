@@ -121,6 +121,8 @@ it('adds a biller who is paid automatically, once, and every list has them', asy
 
   await openDetails('Kitchen Gas')
   expect(await readRows()).toMatchObject({ 'Consumer number': '1234567890', Limit: 'INR 1,250.50' })
+  await tap('Change biller')
+  expect(await readRows()).toMatchObject({ 'Customer ID': '1234567890', 'Dealer number': '55' })
   await chooseInMenu('Send money on a date')
   expect(await readList()).toContain('Kitchen Gas')
 })

@@ -110,7 +110,7 @@ export function setUpChanging(call: Call): Sent<EditBillerSetUp>[] {
       payeeFormat: provider.labels.map((label, i) => ({
         ...describeLabel(label),
         payeeLabelValue: codes[i],
-        consumerCode: codes[i],
+        consumerCode: codes[0],
       })),
       billerAutoPay: autoPay ? 'Yes' : 'No',
       ...(autoPay && { billerAutoPayMode: autoPay.mode }),
