@@ -13,10 +13,11 @@ const amount = { billerCurrency: 'INR', billerAmount: '50.75' }
 it.each([
   ['ViewPage', [{}, amount, accounts], 'Water'],
   ['LandingPage', [{}, amount, accounts], 'Water'],
+  ['ViewPage', [{}, amount, accounts], 'Gas', { billBeneficiaryName: '', billerName: 'Gas' }],
   ['DetailsPage', [{ ...amount, ...accounts }], 'Home'],
-] as const)('sets up the payment from %s', (origin, records, name) => {
+] as const)('sets up the payment from %s', (origin, records, name, named: object = {}) => {
   const { billPayment, common, utils } = root.moveMoney
-  billPayment.beginBill(origin, bill)
+  billPayment.beginBill(origin, { ...bill, ...named })
   if (origin === 'DetailsPage') billPayment.selectedBiller = { billerNickName: 'Home' }
   billPayment.initSchedulePayPage([...records])
   expect(utils.unFormatNumbers()).toBe(true)

@@ -101,6 +101,6 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
     )
     common.displayAmt = amountIn(billerAmount)
     if (isScanned) common.toAccountString = this.billerDataFromQRCode.billerName
-    else common.toAccountString = selectedBiller.billBeneficiaryName ?? billerTitle(selectedBiller)
+    else common.toAccountString = selectedBiller.billBeneficiaryName || billerTitle(selectedBiller)
   }
 }
