@@ -15,6 +15,7 @@ describe('tells what can be paid from what can’t', () => {
       ['0', '0.00', '.0', '-1', '1,000', '1.2.3', '5.', '1.005', '12345678', '12345678.5', '00000001'],
     ],
     [amount => common.checkMaxAmount(amount, '500'), ['', '500'], ['500.01', '0']],
+    [amount => common.checkMaxAmount(amount, ''), ['500'], ['0']],
     [common.checkAmount1, ['1.00'], ['0.5']],
     [common.checkAmount4, ['0', '0.00', '.0', '.00'], ['-1', '12a']],
     [common.checkRechargeBillAmount, ['1', '50000.00'], ['0.99', '50000.01', '1.', '1.234', '1,000']],

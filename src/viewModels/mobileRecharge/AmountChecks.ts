@@ -103,7 +103,7 @@ class TypedPayment extends withValues(payment) {
 
   /** @forBanks */
   checkMaxAmount(amount: string, maximum: string | number): boolean {
-    return isWrongAmount(amount, undefined, Number(maximum))
+    return isWrongAmount(amount) || Number(amount) > parseFloat(String(maximum))
   }
 
   /** Of the amount that is held, which loses its commas. @forBanks */
