@@ -8,6 +8,7 @@ import { UpiPeriods } from '../../UpiPeriods'
 import { ListSheet } from '../ListSheet'
 import { successWords } from '../replies'
 import type { UpiTransactionEntry } from './replies'
+import { UpiActions } from './UpiActions'
 import { bringsList, UpiLists } from './UpiLists'
 
 const values = () => ({
@@ -19,9 +20,10 @@ const values = () => ({
 })
 
 /** What has been paid by UPI, and complaints about it. */
-export class UpiHistory extends subject({ values, uses: [ListSheet, UpiPeriods, UpiLists] }) {
+export class UpiHistory extends subject({ values, uses: [ListSheet, UpiActions, UpiPeriods, UpiLists] }) {
   /** A search begins: whatever the last one has found is gone. */
   beginUPISearch(): void {
+    this.forgetActions()
     this.hideBottomSheetOnBack()
     this.upiTxnHistoryList = this.upiComplaintsList = []
   }

@@ -51,6 +51,7 @@ describe('a request', () => {
     ['loadSMFromToAccountList', { vpaList: [] }],
     ['loadVPAPayeeList', { VPAPayeeAccountList: [] }],
     ['loadCollectMoneyRequestList', { reqList: [] }],
+    ['beginUPISearch', {}],
   ] as const)('begins without the mode of the last one: %s', (load, record) => {
     payee.isAddVPAPayeeMode = true
     payee[load](replyWith(record))
