@@ -110,9 +110,10 @@ it('changes a single payment to a biller who is not registered', async () => {
   await tapRow('Village Cable')
   await tap('Edit')
   await fillIn({ Amount: '350' })
+  app.editReplies(([record = {}]) => void (record.message = 'auth' in record ? 'Please check.' : ''))
   await submit()
   await authorise(CODE)
-  await readResult()
+  expect(await readResult()).toContain('accepted')
   expect(order.amount).toBe(35000n)
 })
 
