@@ -1,6 +1,9 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import { startedContext } from '@tests/fixtures/context'
+import MoveMoneyAdhocPopoverPage from '@/navigation/moveMoney/resources/MoveMoneyAdhocPopoverPage.vue'
+import MoveMoneyTransfersPayNowPage from '@/navigation/moveMoney/resources/MoveMoneyTransfersPayNowPage.vue'
+import MoveMoneyTransfersSchedulePayPage from '@/navigation/moveMoney/resources/MoveMoneyTransfersSchedulePayPage.vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import type { MoveMoney } from './moveMoney'
 import { Common } from './moveMoney/common'
@@ -446,6 +449,27 @@ describe('a transfer to somebody who was chosen before', () => {
     expect(channels).toEqual(['E-mail', 'Mobile number for SMS', 'pigeon'])
   })
 })
+
+it.each([MoveMoneyTransfersPayNowPage, MoveMoneyTransfersSchedulePayPage, MoveMoneyAdhocPopoverPage])(
+  'pays no payee in the place of the biller whose payment leads to a form for transfers: %#',
+  async page => {
+    const { find, events, message } = await openPage(page, ({ moveMoney }) => {
+      const selectedBiller = { billerIndex: '1', billerNickName: 'Power' }
+      moveMoney.beginPayment(moveMoneyType.BillPayment, '1')
+      Object.assign(moveMoney.billPayment, { selectedBiller, billerList: [selectedBiller] })
+      const filled = {
+        ownAccounts: [account(0)],
+        selectedFromAccount: '0',
+        displayAmt: '50',
+        currency: 'INR',
+      }
+      Object.assign(moveMoney.common, { ...filled, toAccountString: 'Power' })
+    })
+    find('#submitButton')!.click()
+    expect(events).toEqual([])
+    expect(message.mock.lastCall?.[1]).toContain('not found')
+  },
+)
 
 it('pays a pending bill from the account that was chosen, wherever it stands in the list', () => {
   common.ownAccounts = [1, 0].map(at => ({ ...account(9), fromAccountIndex: at, value: `value ${at}` }))

@@ -10,15 +10,17 @@ const values = () => ({ isPayNowClick: false })
 export class Sending extends subject({ values, uses: [UnderWay, Ends, Networks, Notices] }) {
   /**
    * Makes the transfer ready and lets `raise` send it. Nothing is sent, and the customer learns why, unless the amount
-   * is a number in a currency and both ends are among those that the bank has offered.
+   * is a number in a currency and both ends are among those that the bank has offered. Only the forms of bills send one:
+   * elsewhere, the biller's index would be taken for a payee's.
    */
-  submit(raise: () => void): void {
+  submit(raise: () => void, canPayBill = true): void {
     const { root } = this.context
     const { common, moveMoney } = this
     const { utils } = moveMoney
     const { ERROR_MESSAGE, MOVE_MONEY } = root.appLiterals.APP
     const refuse = (field: string, message: string) => root.refuseField(`moveMoney.common.${field}`, message)
 
+    if (this.isBill && !canPayBill) return refuse('toIndex', MOVE_MONEY.ERRORS.NO_PAYEE)
     if (this.is('SFT')) this.settleNetwork()
     if (root.refuseMissing(this.missingChoices())) return
     if (!common.currency) return refuse('currency', MOVE_MONEY.ERRORS.NO_CURRENCY)
@@ -45,7 +47,7 @@ export class Sending extends subject({ values, uses: [UnderWay, Ends, Networks, 
     const { root } = this.context
     const { wrongAddress } = this
     if (wrongAddress) root.refuseField(wrongAddress, root.appLiterals.APP.PAYEE.EDIT_PAGE.INVALID_EMAIL)
-    else this.submit(raise)
+    else this.submit(raise, false)
   }
 
   /** Sends the money once, on a date. */
