@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import { startedContext } from '@tests/fixtures/context'
+import MoveMoneyCompleteTransfersListPage from '@/navigation/pastTransfers/resources/MoveMoneyCompleteTransfersListPage.vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
 import { read } from '@/utils/connection/blanks'
 import { landingRecord, type ScheduledTransfer } from './replies'
 
@@ -115,6 +116,13 @@ it('opens one past transfer at a time, and keeps the list on the way back from t
   common.keepLists(false)
   past.initMoveMoneyCompTransferList(reply())
   expect(past.compTransferList).toEqual([])
+})
+
+it('shows what its reply brings when it opens next, after a list that was kept', async () => {
+  const keep = ({ moveMoney }: RootScope) => moveMoney.common.keepLists(true)
+  const { moveMoney } = (await openPage(MoveMoneyCompleteTransfersListPage, keep)).root
+  moveMoney.common.initSearchPageResult([{ scheduleList: [{}] }])
+  expect(moveMoney.schedule.scheduleList).toHaveLength(1)
 })
 
 describe('a scheduled transfer', () => {
