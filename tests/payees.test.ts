@@ -150,6 +150,9 @@ it('authorises what was asked for last, whatever was given up before', async () 
   await askToDelete()
   await authorise(WRONG_CODE)
   await takeMessage()
+  app.editReplies(([record]) => {
+    if (record?.beneficiaryList) record.message = 'Success'
+  })
   await chooseInMenu('Payees')
 
   await openForm('At Dravelin Bank')

@@ -16,7 +16,7 @@ export function useRequestStatus(
   if (payee.isPayeeAuthSent) payee.takeStatus(records)
   else take?.(records)
   const isDone = payee.isShowAlert && !payee.isAlertAnError
-  onFailure(() => (payee.isPayeeAuthSent = false))
+  onFailure(() => (payee.isPayeeAuthSent = payee.doShowAlertProxyFlag = false))
   if (payee.showStatus()) page.setEvent(nextEvent())
   return isDone
 }
