@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import workflow from '../public/navigation/payee/templates/PayeeWorkflow.json'
 import { billersOf } from '../simulator/bank/billers/billers'
 import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
 import { payeesOf } from '../simulator/bank/payees/payees'
@@ -418,6 +419,24 @@ it('changes a payee twice, and keeps what was typed on the way back from the con
     await leaveResult()
   }
   expect(nickNames()).toEqual(['Joseph', 'Mamma', 'Seed Merchant'])
+})
+
+it('changes a payee where a bank leads to the form that also adds', async () => {
+  const body = JSON.stringify(workflow).replace(
+    /("onPayeeEditBeneficiaryClick".*?"successPage":{"pageName":")\w+/,
+    '$1PayeeAddBeneficiaryPage',
+  )
+  await app.takePhone()
+  await page.route('**/PayeeWorkflow.json', route => route.fulfill({ body }))
+  await openPayees()
+  await openDetails('Amma')
+  await tap('Change payee')
+  expect(await field('Nickname').inputValue()).toBe('Amma')
+  await fillIn({ Nickname: 'Mother' })
+  await tap('Continue')
+  await authorise(CODE)
+  await readResult()
+  expect(nickNames()).toEqual(['Joseph', 'Mother', 'Seed Merchant'])
 })
 
 it('renames a payee who is told of payments by SMS alone, whose number goes back as it came', async () => {
