@@ -471,6 +471,14 @@ it.each([MoveMoneyTransfersPayNowPage, MoveMoneyTransfersSchedulePayPage, MoveMo
   },
 )
 
+it('keeps the date of a payment when nobody new is to be paid after all', async () => {
+  const { root, tap } = await openPage(MoveMoneyAdhocPopoverPage, ({ moveMoney }) => {
+    moveMoney.common.isScheduleTransfer = true
+  })
+  await tap('Cancel')
+  expect(root.moveMoney.common.isScheduleTransfer).toBe(true)
+})
+
 it('pays a pending bill from the account that was chosen, wherever it stands in the list', () => {
   common.ownAccounts = [1, 0].map(at => ({ ...account(9), fromAccountIndex: at, value: `value ${at}` }))
   Object.assign(common, { currentMoveMoneyType: moveMoneyType.PendingBillPayment, selectedFromAccount: '0' })

@@ -119,6 +119,7 @@ export class MoveMoney extends ViewModel {
     return {
       currentMoveMoneyType: moveMoneyType.AdhocTransfer,
       networkId: this.common.isOtherBankAdhoc ? '' : 'WIB',
+      isScheduleTransfer: false,
     }
   }
 
