@@ -1,6 +1,8 @@
 import { describe, expect, it } from 'vitest'
+import workflow from '../public/navigation/bills/templates/BillPaymentWorkflow.json'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { DAY, useApp } from './app'
+import { page } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -56,6 +58,26 @@ it('pays a biller who is not registered, for the consumer whose codes are right'
   expect(transfersOf(app.bank).payments.at(-1)).toMatchObject({
     to: { type: 'ABL', accountNumber: '4480012973' },
   })
+})
+
+it('gives way to a new transfer where a workflow leads back to that from the codes', async () => {
+  const back = /("onAdhocBillerBackClick","action":")AdhocBillerListService(.*?)MoveMoneyAdhocBillerListPage"/
+  const form = '$1FundsTransferInitService$2MoveMoneyTransfersPayNowPage","subFeature":"MoveMoney"'
+  await app.takePhone()
+  await page.route('**/BillPaymentWorkflow.json', route =>
+    route.fulfill({ body: JSON.stringify(workflow).replace(back, form) }),
+  )
+  await app.signIn()
+  await chooseInMenu('Send money on a date')
+  await tapRow('Another biller')
+  await tapRow('Valley Gas Service')
+  await tap('Back')
+  const ends = { From: 'Shop - 502001183340', To: 'Amma - 30771204558' }
+  await fillIn({ 'Transfer type': 'NEFT', ...ends, Amount: '70', When: 'Now' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  expect(app.books('Shop').booked).toEqual(['-70.00 NEFT to Amma'])
 })
 
 it('schedules the bill of a biller on the older page', async () => {

@@ -181,6 +181,7 @@ describe('a biller who is not registered', () => {
     expect(pay()).toMatchObject({ toIndex: '' })
     expect(bills.selectedBiller?.billerName).toBe('TV')
     // The way back to the list may bring none.
+    moveMoney.returnToNewTransfer()
     bills.initAdhocBillerListPage([{ billerFields: codes(1) }])
     expect(bills.billerList).toHaveLength(2)
   })

@@ -27,7 +27,8 @@ export const codeKind = ({ billerFieldType }: ConsumerCodeField) => CODE_KINDS[b
 export class AdhocBillers extends subject({ values, uses: [UnderWay, ChosenBiller] }) {
   initAdhocBillerListPage(records?: ResponseRecord[]): void {
     // The way back from a biller may bring no list.
-    const held = this.is('AdhocBillPayment') && this.selectedBiller ? this.billerList : []
+    const isBack = this.is('AdhocBillPayment') || this.common.fromAuthPage
+    const held = isBack && this.selectedBiller ? this.billerList : []
     this.common.currentMoveMoneyType = moveMoneyType.AdhocBillPayment
     this.billerList = firstOf(records, maybeBillers).billersList ?? held
   }
