@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import { startedContext } from '@tests/fixtures/context'
+import MoveMoneyBillSchedulePayPage from '@/navigation/bills/resources/MoveMoneyBillSchedulePayPage.vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
 import type { MoveMoney } from '../moveMoney'
 import type { Common } from './common'
 import { authMode, moveMoneyType, subFeature } from './enumerations'
@@ -216,6 +217,12 @@ describe('a biller who is not registered', () => {
     bills.initSchedulePayPage([{}, offer()])
     expect(pay()).toBeUndefined()
   })
+})
+
+it('can be chosen on the older page where nobody is yet', async () => {
+  const { tap, events } = await openPage(MoveMoneyBillSchedulePayPage)
+  await tap('Choose whom to pay')
+  expect(events).toEqual(['onToAccountClick'])
 })
 
 describe('the bank is asked by an event', () => {
