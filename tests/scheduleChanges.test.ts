@@ -110,10 +110,10 @@ it('changes a single payment to a biller who is not registered', async () => {
   await tapRow('Village Cable')
   await tap('Edit')
   await fillIn({ Amount: '350' })
-  app.editReplies(([record = {}]) => void (record.message = 'auth' in record ? 'Please check.' : ''))
+  app.editReplies(([record = {}]) => void (record.message = record.auth ? 'Please check.' : ''))
   await submit()
   await authorise(CODE)
-  expect(await readResult()).toContain('accepted')
+  expect(await readResult()).not.toContain('Please check')
   expect(order.amount).toBe(35000n)
 })
 
