@@ -1,8 +1,10 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
+import workflow from '../public/navigation/networkBills/templates/NetworkBillsWorkflow.json'
 import { networkPaymentsOf } from '../simulator/bank/billNetwork/bills'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { page } from './phone'
 import {
   authorise,
@@ -191,6 +193,28 @@ it('repeats a payment with the bill that is open now, and never the same one', a
   await tap('Pay again')
   expect(await takeMessage()).toBe('This bill is paid already.')
   await seesHeading('Palakkad Power Supply')
+})
+
+it('tells the numbers of a payment that has failed', async () => {
+  const json = editedWorkflow(workflow, {
+    onQuickPaySubmitClick: { errorPage: { pageName: 'BBPSQuickPaySuccessPage' } },
+  })
+  app.editReplies(([first]) => {
+    if (first?.errorMessage) Object.assign(first, { txnRefId: 'NBP77', invoiceNo: 'B12' })
+  })
+  await app.takePhone()
+  await page.route('**/NetworkBillsWorkflow.json', route => route.fulfill({ json }))
+  await app.signIn()
+  await chooseInMenu('Pay a bill by its number')
+  await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
+  await fillIn({ 'Amount to pay': '300' })
+  await submit()
+  await fillIn({ From: 'Shop - 502001183340' })
+  await submit()
+  await authorise({ OTP: '000000' })
+  await takeMessage()
+  expect(await readRows()).toEqual({ 'Bill number': 'B12', 'Reference number': 'NBP77' })
+  expect(app.books('Shop').booked).toEqual([])
 })
 
 it('lets a company’s payment wait for its approvers, and pays the next one on its day', async () => {
