@@ -159,6 +159,8 @@ it.each([
 })
 
 it('repeats a payment with the bill that is open now, and never the same one', async () => {
+  const toldNext: object[] = []
+  app.editReplies(([first]) => first && Object.assign(first, toldNext.pop()))
   await app.signIn()
   await openPayments()
   const repeat = async () => {
@@ -172,6 +174,7 @@ it('repeats a payment with the bill that is open now, and never the same one', a
     'Note (optional)': 'An older bill',
     'Paid for (optional)': 'Home',
   })
+  toldNext.push({ CHARGE_AMT: 'INR|5.00' })
   await submit()
   expect(await readRows()).toMatchObject({
     'Consumer number': '1150048817301',
@@ -180,6 +183,11 @@ it('repeats a payment with the bill that is open now, and never the same one', a
     'Paid for': 'Home',
   })
   await tap('Continue')
+  await field('OTP').waitFor()
+  await tap('Back')
+  await tap('Continue')
+  await field('OTP').waitFor()
+  expect(await readRows()).toMatchObject({ 'Bank charge': 'INR 5.00' })
   await authorise({ OTP: '000000' })
   expect(await takeMessage()).toContain('not right')
   await authorise(CODE)

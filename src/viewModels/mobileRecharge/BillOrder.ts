@@ -148,7 +148,7 @@ export class BillOrder extends subject({ values }) {
   }
 
   /** Takes a later reply about the same payment. What that doesn't repeat stays as the customer has seen it. */
-  protected understandMore(reply: EngineReply): void {
+  understandMore(reply: EngineReply): void {
     const told = firstOf(reply, billOffer)
     const { ENTRY_AMT, AMT_IN_WORDS } = this.understood
     // The words are about the amount that they came with.
