@@ -236,3 +236,11 @@ it('lists no instruction whose deletion was lost on the way, where a workflow th
   expect(await takeMessage()).toContain('Check whether')
   await sees('You have no standing instructions')
 })
+
+it('lists no deleted instruction where a workflow then leads to the list', async () => {
+  const workflow = editedWorkflow(instructionsWorkflow, {
+    onSubmitClick: { successPage: { pageName: 'BBPSStandingInstructionsInitPage' } },
+  })
+  await deleteInstruction('retail', workflow)
+  await sees('You have no standing instructions')
+})

@@ -4,7 +4,6 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { isValidDate, nowOn, readDate, type ChosenDate } from '@/utils/format/dates'
 import { amountIn } from '@/utils/format/amounts'
 import { onlyOne } from '@/utils/lists/onlyOne'
-import { keepsEntries } from '../forms'
 import { subject } from '../subjects'
 import { BillerForm, noBillerTerms, noVerdicts } from './BillerForm'
 import { codeNamed } from './billReplies'
@@ -38,17 +37,11 @@ function parameterOf(details: Instruction, number: number): [label: string | und
 
 /** The instructions that are there. */
 export class KnownInstructions extends subject({
-  values: () => ({
-    bbpsStandardTxnList: [] as InstructionRow[],
-    /** The customer returns to the list. */
-    isBack: false,
-  }),
+  values: () => ({ bbpsStandardTxnList: [] as InstructionRow[] }),
   uses: [BillerForm, InstructionTerms],
 }) {
-  /** Instructions come anew with each visit. On the way back from one of them they are still there. */
   openList(reply: EngineReply): void {
     this.resetSIdetails()
-    if (!keepsEntries(this, reply.responsesList)) this.bbpsStandardTxnList = []
     this.loadBBPSStandardTxnList(reply)
   }
 
@@ -155,10 +148,15 @@ export class KnownInstructions extends subject({
   /** A company's user says who approves it. Without the event that sends that, the bank has deleted it by now. */
   authoriseDeletion(reply: EngineReply): void {
     const { root, page, services } = this.context
-    if (!services.ActionProcessor.isOnPage('onSubmitClick')) return
+    if (!services.ActionProcessor.isOnPage('onSubmitClick')) return this.dropDeleted()
     root.mobileRecharge.authoriseIfAsked(reply, root.appLiterals.APP.BBPS.DELETE_INSTRUCTION, () =>
-      page.setEvent('onSubmitClick'),
+      page.setEvent('onSubmitClick|root.mobileRecharge.BbpsSI.dropDeleted'),
     )
+  }
+
+  /** The bank may send no list when this was the last one. */
+  dropDeleted(): void {
+    this.bbpsStandardTxnList = this.bbpsStandardTxnList.filter(one => one.InstructionId !== this.SI_ID)
   }
 
   /** An instruction may have run for long. */

@@ -1,7 +1,6 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn } from '@/utils/format/amounts'
-import { keepsEntries } from '../forms'
 import { compose, later, subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
 import { noParameters } from './BillerForm'
@@ -48,8 +47,6 @@ const values = (context: ViewModelContext) => ({
   ...noInstallments(),
   /** The last ten payments. */
   bbpsTxnHistoryList: [] as PastPayment[],
-  /** The customer returns to the list. */
-  isBack: false,
   /** What the bank will pay, and to whom. */
   intermediateResponse: later<BillOffer>(),
   /** What the biller knows the customer by. */
@@ -78,12 +75,7 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
     this.finalTxnDate = dayText(this.txnDate)
   }
 
-  /** Payments come anew with each visit. On the way back from one of them they are still there. */
-  openList(reply: EngineReply): void {
-    if (!keepsEntries(this, reply.responsesList)) this.bbpsTxnHistoryList = []
-    this.parseLast10TxnDetails(reply)
-  }
-
+  /** A reply without a list leaves the one that is held. */
   parseLast10TxnDetails(reply: EngineReply): void {
     this.bbpsTxnHistoryList = firstOf(reply, pastPayments).BBPS_REDO_LIST_ARRAY ?? this.bbpsTxnHistoryList
   }

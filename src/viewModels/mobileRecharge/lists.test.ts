@@ -5,25 +5,31 @@ import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 const { root } = await startedContext(['billInstructions', 'billComplaints', 'networkBills'])
 const { BbpsSI, BBPSTrackComplaint, BBPSRedo } = root.mobileRecharge
 
-interface Visited {
-  isBack: boolean
-  openList(reply: EngineReply): void
-}
-
-it.each<[string, Visited, () => unknown[]]>([
-  ['BBPS_SI_LIST_ARRAY', BbpsSI, () => BbpsSI.bbpsStandardTxnList],
-  ['bbpsComplaintList', BBPSTrackComplaint, () => BBPSTrackComplaint.complaintList],
-  ['BBPS_REDO_LIST_ARRAY', BBPSRedo, () => BBPSRedo.bbpsTxnHistoryList],
+it.each<[string, (reply: EngineReply) => void, () => unknown[], ofAnotherVisit: number]>([
+  ['BBPS_SI_LIST_ARRAY', reply => BbpsSI.openList(reply), () => BbpsSI.bbpsStandardTxnList, 2],
+  [
+    'bbpsComplaintList',
+    reply => BBPSTrackComplaint.openList(reply),
+    () => BBPSTrackComplaint.complaintList,
+    0,
+  ],
+  [
+    'BBPS_REDO_LIST_ARRAY',
+    reply => BBPSRedo.parseLast10TxnDetails(reply),
+    () => BBPSRedo.bbpsTxnHistoryList,
+    2,
+  ],
 ])(
-  'keeps what came as %s on the way back from one of them, and never for another visit',
-  (name, list, held) => {
+  'keeps what came as %s on the way back from one of them, and for another visit what could be paid twice',
+  (name, take, held, ofAnotherVisit) => {
     const open = (record: ResponseRecord) => {
-      list.openList({ responsesList: [record] })
+      take({ responsesList: [record] })
       return held().length
     }
     expect(open({ [name]: [{}, {}] })).toBe(2)
-    list.isBack = true
+    BBPSTrackComplaint.isBack = true
     expect(open({ of: 'the one that was open' })).toBe(2)
-    expect(open({})).toBe(0)
+    BBPSTrackComplaint.isBack = false
+    expect(open({})).toBe(ofAnotherVisit)
   },
 )
