@@ -159,8 +159,8 @@ it.each([
 })
 
 it('repeats a payment with the bill that is open now, and never the same one', async () => {
-  const toldNext: object[] = []
-  app.editReplies(([first]) => first && Object.assign(first, toldNext.pop()))
+  let told = {}
+  app.editReplies(([first]) => first && Object.assign(first, told))
   await app.signIn()
   await openPayments()
   const repeat = async () => {
@@ -174,8 +174,9 @@ it('repeats a payment with the bill that is open now, and never the same one', a
     'Note (optional)': 'An older bill',
     'Paid for (optional)': 'Home',
   })
-  toldNext.push({ CHARGE_AMT: 'INR|5.00' })
+  told = { CHARGE_AMT: 'INR|5.00' }
   await submit()
+  told = {}
   expect(await readRows()).toMatchObject({
     'Consumer number': '1150048817301',
     Amount: 'INR 1,593.71',
