@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest'
 import workflow from '../public/navigation/bills/templates/BillPaymentWorkflow.json'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { DAY, useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { page } from './phone'
 import {
   authorise,
@@ -61,12 +62,14 @@ it('pays a biller who is not registered, for the consumer whose codes are right'
 })
 
 it('gives way to a new transfer where a workflow leads back to that from the codes', async () => {
-  const back = /("onAdhocBillerBackClick","action":")AdhocBillerListService(.*?)MoveMoneyAdhocBillerListPage"/
-  const form = '$1FundsTransferInitService$2MoveMoneyTransfersPayNowPage","subFeature":"MoveMoney"'
+  const json = editedWorkflow(workflow, {
+    onAdhocBillerBackClick: {
+      action: 'FundsTransferInitService',
+      successPage: { pageName: 'MoveMoneyTransfersPayNowPage', subFeature: 'MoveMoney' },
+    },
+  })
   await app.takePhone()
-  await page.route('**/BillPaymentWorkflow.json', route =>
-    route.fulfill({ body: JSON.stringify(workflow).replace(back, form) }),
-  )
+  await page.route('**/BillPaymentWorkflow.json', route => route.fulfill({ json }))
   await app.signIn()
   await chooseInMenu('Send money on a date')
   await tapRow('Another biller')

@@ -7,6 +7,7 @@ import { samplePayees } from '../simulator/bank/payees/samples'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import type { ResponseRecord } from '../src/utils/connection/messages'
 import { asTold, useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { inViewModel } from './inside'
 import { page } from './phone'
 import {
@@ -422,12 +423,11 @@ it('changes a payee twice, and keeps what was typed on the way back from the con
 })
 
 it('changes a payee where a bank leads to the form that also adds', async () => {
-  const body = JSON.stringify(workflow).replace(
-    /("onPayeeEditBeneficiaryClick".*?"successPage":{"pageName":")\w+/,
-    '$1PayeeAddBeneficiaryPage',
-  )
+  const json = editedWorkflow(workflow, {
+    onPayeeEditBeneficiaryClick: { successPage: { pageName: 'PayeeAddBeneficiaryPage' } },
+  })
   await app.takePhone()
-  await page.route('**/PayeeWorkflow.json', route => route.fulfill({ body }))
+  await page.route('**/PayeeWorkflow.json', route => route.fulfill({ json }))
   await openPayees()
   await openDetails('Amma')
   await tap('Change payee')
