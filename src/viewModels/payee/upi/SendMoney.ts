@@ -11,12 +11,12 @@ const noPayment = () => ({
   typeOfPayment: '',
   /** The address of anybody else who is paid. */
   beneficiaryVPA: '',
-  sendMoneyAmount: '',
   sendMoneyRemarks: 'UPI',
 })
 
 const values = () => ({
   ...noPayment(),
+  sendMoneyAmount: '',
   /** The customer's own addresses, where only somebody is paid whose address was typed first. */
   sendMoneyAdhocFromVPAList: [] as OwnVPA[],
   sendMoneySuccessResponse: '',
@@ -31,10 +31,16 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
   }
 
   resetSendMoneyDetails(): void {
-    Object.assign(this, noPayment())
-    this.selectedFromVPA = this.selectedToVPA = ''
+    this.emptyPaidForm()
+    this.sendMoneyAmount = ''
     this.isValidVpaBenf = false
     this.forgetParties()
+  }
+
+  /** A payment is made: the form keeps no more of it than the amount. */
+  emptyPaidForm(): void {
+    Object.assign(this, noPayment())
+    this.selectedFromVPA = this.selectedToVPA = ''
   }
 
   /** Takes the own addresses, and who is paid. The form for any payee gets its lists too: the payment can go on there. */
