@@ -176,13 +176,13 @@ it('repeats a payment with the bill that is open now, and never the same one', a
   })
   told = { CHARGE_AMT: 'INR|5.00' }
   await submit()
-  told = {}
   expect(await readRows()).toMatchObject({
     'Consumer number': '1150048817301',
     Amount: 'INR 1,593.71',
     Note: 'An older bill',
     'Paid for': 'Home',
   })
+  told = {}
   await tap('Continue')
   await field('OTP').waitFor()
   await tap('Back')
