@@ -1,6 +1,7 @@
 import type { EngineReply } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { findRefusal } from '@/utils/connection/refusals'
+import { askBank } from './forms'
 import { ViewModel, type ViewModelContext } from './ViewModel'
 
 /**
@@ -48,10 +49,8 @@ export class LookUp extends ViewModel {
   }
 
   private async fetch(text: string, typed: () => string, take: (reply: EngineReply) => void): Promise<void> {
-    const { root, page, services } = this.context
-    page.genUserReqId()
-    // The page stays as it is, also where its own is the next one.
-    const reply = await services.ActionProcessor.setEvent(this.asks.event, true).catch(() => undefined)
+    const { root } = this.context
+    const reply = await askBank(this.asks.event, this.context)
     if (typed() !== text) return
     if (reply && !tellsOfError(reply.responsesList?.[0])) return take(reply)
     this.text = undefined

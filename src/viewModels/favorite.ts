@@ -1,6 +1,6 @@
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { askAbout } from './forms'
+import { askAbout, askBank } from './forms'
 import { ViewModel } from './ViewModel'
 
 /** An entry of the menu, as the bank names it. */
@@ -53,13 +53,11 @@ export class Favorite extends ViewModel {
 
   /** Lists that are on their way may not tell of the last change: it waits for them, and asks once more. */
   askForLists(): void {
-    const { ActionProcessor, PageRoute } = this.context.services
-    const isHere = PageRoute.stays()
+    const isHere = this.context.services.PageRoute.stays()
     const isWanted = () => this.asked === asked && isHere()
     const asked = (this.asked = this.asked.then(async () => {
       if (!isWanted()) return
-      this.context.page.genUserReqId()
-      const reply = await ActionProcessor.setEvent('favoriteList', true).catch(() => undefined)
+      const reply = await askBank('favoriteList', this.context)
       if (isWanted()) this.fetchFavorite(reply)
     }))
   }

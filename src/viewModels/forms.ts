@@ -108,23 +108,34 @@ export const payerAnew: typeof accountAnew = (index, before, now) =>
   accountAt(before, index) ? accountAnew(index, before, now) : firstIndex(now)
 
 /**
+ * The bank's answer to an event of the page, or nothing after a failure. The page stays as it is, also where its own is the
+ * next one. Each question has a request id of its own, unless it `keepsRequestId`.
+ */
+export function askBank(
+  eventName: string,
+  { page, services }: ViewModelContext,
+  keepsRequestId = false,
+): Promise<EngineReply | undefined> {
+  if (!keepsRequestId) page.genUserReqId()
+  return services.ActionProcessor.setEvent(eventName, true).catch(() => undefined)
+}
+
+/**
  * Asks the bank about what the customer has just chosen, by an event of the page, which is covered meanwhile. `take`
  * gets the reply, or nothing after a refusal or another failure, of which the engine has told. An answer that comes when
- * `choice` has changed is dropped: the new one has an answer of its own. Each question has a request id of its own, unless it
- * `keepsRequestId`.
+ * `choice` has changed is dropped: the new one has an answer of its own.
  */
 export async function askAbout(
   eventName: string,
-  { root, page, services }: ViewModelContext,
+  context: ViewModelContext,
   choice: () => unknown,
   take: (reply: EngineReply | undefined) => void,
   keepsRequestId = false,
 ): Promise<void> {
+  const { root } = context
   const asked = choice()
-  if (!keepsRequestId) page.genUserReqId()
   root.showOverlayFlag = true
-  // The page stays as it is, also where its own is the next one.
-  const reply = await services.ActionProcessor.setEvent(eventName, true).catch(() => undefined)
+  const reply = await askBank(eventName, context, keepsRequestId)
   if (choice() !== asked) return
   root.showOverlayFlag = false
   take(tellsOfError(reply?.responsesList?.[0]) ? undefined : reply)

@@ -42,6 +42,7 @@ export const isConfirmation = ({ pages }: Code, name: string): boolean =>
 const RAISERS: Partial<Record<string, 'page' | 'global'>> = {
   setEvent: 'page',
   askAbout: 'page',
+  askBank: 'page',
   askToChange: 'page',
   openUPIAuthDailog: 'page',
   setGlobalEvent: 'global',

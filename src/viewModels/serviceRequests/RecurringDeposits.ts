@@ -2,6 +2,7 @@ import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
 import { plainAmount } from '../bankMoney'
+import { askBank } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { yesOrNo, type Choice } from './choices'
@@ -92,11 +93,7 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
   async askForBalance(): Promise<void> {
     const { selectedAccountNumber: account } = this.rDAccountModel
     this.selectedOprAccBalance = ''
-    const { page, services } = this.context
-    page.genUserReqId()
-    // The page stays as it is, also where its own is the next one.
-    const asked = services.ActionProcessor.setEvent('onAccountChangeFetchAccountBalance', true)
-    const reply = await asked.catch(() => undefined)
+    const reply = await askBank('onAccountChangeFetchAccountBalance', this.context)
     if (reply && this.rDAccountModel.selectedAccountNumber === account) this.parseOprAccountBalance(reply)
   }
 
