@@ -19,6 +19,17 @@ export async function inApp<Result, Given = undefined>(
   return app.evaluate<Awaited<Result>, unknown>(run as never, given)
 }
 
+/** What view models hold. The bank's marks of its session are left out: any digits can stand in them by chance. */
+export const memoryOf = (...names: (keyof Root)[]) =>
+  inApp(
+    ({ root }, held) =>
+      JSON.stringify(
+        held.map(name => root[name]),
+        (name, value: unknown) => (['context', 'jsessionid', 'mbParam'].includes(name) ? '' : value),
+      ),
+    names,
+  )
+
 /** Waits until the view model is there. */
 export async function inViewModel<Name extends keyof Root, Result, Given = undefined>(
   name: Name,

@@ -4,7 +4,7 @@ import { findPerson, register } from '../simulator/bank/identity/people'
 import { requestsOf } from '../simulator/bank/registration/requests'
 import { useApp } from './app'
 import { editedWorkflow } from './fixtures/editedWorkflow'
-import { inApp } from './inside'
+import { memoryOf } from './inside'
 import { page, passTime } from './phone'
 import {
   button,
@@ -47,12 +47,6 @@ async function send(form: Form): Promise<void> {
   await submit()
 }
 
-/** What the view models hold of a registration. */
-const readMemory = () =>
-  inApp(({ root: { myProfile, register } }) =>
-    JSON.stringify({ myProfile, register }, (name, value: unknown) => (name === 'context' ? '' : value)),
-  )
-
 it('registers with an account, a code and a card, after mistakes and a lost reply, and signs in', async () => {
   await begin('I have an account')
   await send({ ...ACCOUNT, 'Account number': '501008011703' })
@@ -81,7 +75,7 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   expect(await takeMessage()).toContain('The result of your last request never came')
   await submit()
   expect(await readResult()).toContain('Your user ID is anil.kumar')
-  expect(await readMemory()).not.toMatch(/Monsoon|Harvest|123456|6521|4321/)
+  expect(await memoryOf('myProfile', 'register')).not.toMatch(/Monsoon|Harvest|123456|6521|4321/)
   await passTime(HOUR)
   expect(await readResult()).toContain('Your user ID is anil.kumar')
 

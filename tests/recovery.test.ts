@@ -4,7 +4,7 @@ import { cardsOf } from '../simulator/bank/identity/cards'
 import { boundPhonesOf } from '../simulator/bank/recovery/phones'
 import { textsTo } from '../simulator/bank/recovery/userId'
 import { useApp } from './app'
-import { inApp, inViewModel } from './inside'
+import { inApp, inViewModel, memoryOf } from './inside'
 import { page, pressBackKey } from './phone'
 import {
   button,
@@ -70,10 +70,7 @@ it('gives two new passwords for a code and the debit card, and lets the customer
   await submit()
   expect(await readResult()).toContain('login password and your transaction password are changed')
   expect(app.customer('company').transactionPassword).toBe('Harvest@24')
-  const kept = await inApp(({ root: { myProfile, register } }) =>
-    JSON.stringify([myProfile, register], (name, value: unknown) => (name === 'context' ? '' : value)),
-  )
-  expect(kept).not.toMatch(/@24|4321|123456/)
+  expect(await memoryOf('myProfile', 'register')).not.toMatch(/@24|4321|123456/)
 
   await tap('Continue')
   await tap('I agree')

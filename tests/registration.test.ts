@@ -5,7 +5,7 @@ import { detailsOf, findPerson } from '../simulator/bank/identity/people'
 import { enrolmentOf } from '../simulator/bank/registration/feature'
 import { requestsOf } from '../simulator/bank/registration/requests'
 import { useApp } from './app'
-import { inApp, untilFormatsAreRead } from './inside'
+import { memoryOf, untilFormatsAreRead } from './inside'
 import { page, passTime } from './phone'
 import {
   button,
@@ -124,12 +124,9 @@ describe('with a password', () => {
     await submit()
     expect(await readResult()).toContain('You are registered')
     expect(await readRows()).toEqual({ 'User ID': 'anil.kumar' })
-    const memory = await inApp(({ root: { myProfile, register, appActivation } }) =>
-      JSON.stringify([myProfile, register, appActivation], (name, value: unknown) =>
-        name === 'context' ? '' : value,
-      ),
+    expect(await memoryOf('myProfile', 'register', 'appActivation')).not.toMatch(
+      /Monsoon|Harvest|123456|6521|4321/,
     )
-    expect(memory).not.toMatch(/Monsoon|Harvest|123456|6521|4321/)
 
     expect(app.customer('anil.kumar')).toMatchObject({ transactionPassword: 'Harvest@24' })
     expect(detailsOf(app.customer('anil.kumar'))).toMatchObject({ title: 'MR.', gender: 'M' })

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { FailureKind } from '../simulator/bank/failures'
 import { useApp } from './app'
 import { inApp } from './inside'
-import { loseConnection, page, regainConnection } from './phone'
+import { loseConnection, page, pressEnter, regainConnection } from './phone'
 import { button, chooseInMenu, field, fillIn, sees, takeMessage, tap } from './words'
 
 const GREETING = 'Meera Pillai'
@@ -16,7 +16,7 @@ describe('with a password', () => {
     await tap('I agree')
     await expect.poll(() => page.locator(':focus').innerText()).toBe('Login')
     await fillIn(RETAIL)
-    await page.keyboard.press('Enter')
+    await pressEnter()
     await sees(GREETING)
 
     await chooseInMenu('Log out')

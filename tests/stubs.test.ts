@@ -4,7 +4,7 @@ import { createServer } from 'vite'
 import { expect, it, onTestFinished } from 'vitest'
 import { useApp } from './app'
 import { inApp } from './inside'
-import { page } from './phone'
+import { page, pressEnter } from './phone'
 import { authorise, chooseInMenu, enterTransfer, readResult, sees, takeMessage, tap, tapRow } from './words'
 
 const app = useApp()
@@ -54,7 +54,7 @@ it('a developer walks through the app on canned replies, with no bank', async ()
   await chooseInMenu('Branches and ATMs')
   await sees('Bazaar Road, Palakkad')
   await page.getByRole('textbox').fill('Thrissur')
-  await page.keyboard.press('Enter')
+  await pressEnter()
   await tapRow('Temple Road, Thrissur')
   await sees('@dravelinbank.example')
 
