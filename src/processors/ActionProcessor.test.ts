@@ -492,6 +492,17 @@ describe('a step-up challenge', () => {
     expect((root.payee as unknown as { receive: Mock }).receive).not.toHaveBeenCalled()
   })
 
+  it('is not begun by a new code for the page on screen, whose reply repeats what it is for', async () => {
+    vi.stubGlobal('fetch', async () => Response.json({ plugins: [] }))
+    const { engine, root, message, calls } = await startEngine()
+    const event = engine.setGlobalEvent('onGenerateOTPClick')
+    await settle()
+    calls[0]!.deliver(challenge)
+    expect(await event).toMatchObject({ responsesList: [{ action: 'SMS_OTP' }] })
+    vi.unstubAllGlobals()
+    expect([message(), root.stepupAuthentication.isEnabled]).toEqual([undefined, false])
+  })
+
   it.each([
     ['which is the error page', 'pay'],
     ['which stays after a failure', 'payHere'],

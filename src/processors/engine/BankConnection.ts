@@ -9,7 +9,7 @@ import {
   type FailureRecord,
 } from '@/utils/connection/messages'
 import { findRefusal, saysNo, tellFirst, type Refusal } from '@/utils/connection/refusals'
-import { SIGN_IN, type EngineState } from './EngineState'
+import { SIGN_IN, STEPUP, type EngineState } from './EngineState'
 import type { BankSession } from './BankSession'
 import type { RaisedEvent } from './events'
 import { SIGN_OUT } from './findEvent'
@@ -18,6 +18,7 @@ import type { Navigator } from './Navigator'
 import { asksForNewPassword, readReply } from './readReply'
 import { LOGIN_LOAD } from './RealmSignIn'
 import { tokenIn, type RequestParameters } from './RequestParameters'
+import { NEW_CODE } from './stepup'
 
 const CLIENT_START_LIMIT = 300_000
 /** The codes of a bank that was not reached, or whose answer is late or can't be read. */
@@ -219,8 +220,10 @@ export class BankConnection {
     if (!framework._isInitialized) framework._isInitialized = await succeeds(framework.init())
     // A reply with a list names the challenge in its last record.
     const record = reply.responsesList?.at(-1) ?? reply
+    // A transaction's own page may hear again which code it asks for.
+    const isNewCode = event.eventName === NEW_CODE && event.subFeature !== STEPUP
     // It may have been replaced while the framework started.
-    if (event.isReplaced) return { reply, isChallenge: false }
+    if (event.isReplaced || isNewCode) return { reply, isChallenge: false }
     if (!this.navigator.mayInterrupt(event)) {
       return framework.isChallenge(record) ? this.refuseChallenge(event) : { reply, isChallenge: false }
     }

@@ -7,7 +7,7 @@ import type { RaisedEvent } from './events'
 type SuccessPage = EventEntry['successPage']
 
 /** Asks for a new one-time password: the challenge goes on as it was. */
-const NEW_CODE = 'onGenerateOTPClick'
+export const NEW_CODE = 'onGenerateOTPClick'
 
 /** Whether the event answers a challenge: the bank may then carry out what has waited for that. */
 export const answersChallenge = ({ eventName, subFeature, isCancel }: RaisedEvent) =>
