@@ -450,6 +450,11 @@ describe('a step-up challenge', () => {
     await again.event
     expect(page()).toBe(OTP_PAGE)
 
+    const newCode = await raise('onGenerateOTPClick')
+    newCode.call.deliver({ invocationResult: { isSuccessful: true, response: '{"responsesList":[{}]}' } })
+    await newCode.event
+    expect([page(), root.stepupAuthentication.isEnabled]).toEqual([OTP_PAGE, true])
+
     const { event, call } = await raise('answerChallenge')
     call.answer()
     await event

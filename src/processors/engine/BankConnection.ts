@@ -220,8 +220,9 @@ export class BankConnection {
     if (!framework._isInitialized) framework._isInitialized = await succeeds(framework.init())
     // A reply with a list names the challenge in its last record.
     const record = reply.responsesList?.at(-1) ?? reply
-    // A transaction's own page may hear again which code it asks for.
-    const isNewCode = event.eventName === NEW_CODE && event.subFeature !== STEPUP
+    // A new code begins no challenge and ends none. On the page of one it may come with the next.
+    const isNext = event.subFeature === STEPUP && framework.isChallenge(record)
+    const isNewCode = event.eventName === NEW_CODE && !isNext
     // It may have been replaced while the framework started.
     if (event.isReplaced || isNewCode) return { reply, isChallenge: false }
     if (!this.navigator.mayInterrupt(event)) {
