@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest'
 import contactDetails from '../public/navigation/contactDetails/templates/ContactDetailsWorkflow.json'
 import type { AdapterName } from '../simulator/bank/adapters'
 import { challenge, type ChallengeKind } from '../simulator/bank/signIn/stepUp'
+import type { ResponseRecord } from '../src/utils/connection/messages'
 import { ifTold, useApp } from './app'
 import { inApp, inViewModel, sessionKey } from './inside'
 import { cutOff, page, pressBackKey } from './phone'
@@ -36,6 +37,8 @@ async function answerQuestions(pet: string, street: string): Promise<void> {
   await answerTo('street').fill('')
   await answerTo('street').pressSequentially(street)
 }
+
+type Details = NonNullable<ResponseRecord['actionDetails']>
 
 interface Case {
   kind: ChallengeKind
@@ -259,6 +262,18 @@ it('leaves a form as it was filled in when the bank refuses it after its challen
   await authorise(TOKEN)
   expect(await takeMessage()).toContain('not right')
   expect(await valueOf('Work e-mail')).toBe('meera@dairy.example')
+})
+
+it.each<[string, ChallengeKind, (details: Details) => Details]>([
+  ['a password alone', 'PASSWORD_CHALLENGE', () => [{ params: {} }]],
+])('takes the answer where the bank asks for %s', async (_title, kind, edit) => {
+  app.editReplies(records => {
+    for (const record of records) if (record.actionDetails) record.actionDetails = edit(record.actionDetails)
+  })
+  await signInAndMeet(kind)
+  await CASES.find(one => one.kind === kind)!.answer(true)
+  await submit()
+  await sees('Meera Pillai')
 })
 
 it('signs out who cancels in a session while the bank is out of reach', async () => {

@@ -25,7 +25,7 @@ interface Authenticator {
 const authenticators: Record<AuthenticatorName, Authenticator> = {
   PasswordChallengeStepupAuthenticator: {
     pages: { PASSWORD_CHALLENGE: 'StepupAuthenticatePasswordChallengePage' },
-    models: () => ({ PASSWORD_CHALLENGE: { strPasswordChallenge: '', strUserId: '' } }),
+    models: () => ({ PASSWORD_CHALLENGE: { strPasswordChallenge: '' } }),
   },
   RSATokenStepupAuthenticator: {
     pages: { RSA_SECURE_ID: 'StepupAuthenticateRSATokenPage' },

@@ -14,7 +14,8 @@ export function useChallenge() {
   function forgetTyped(): void {
     const { SMS_OTP, PASSWORD_CHALLENGE }: StepupAuthentication = stepupAuthentication
     if (SMS_OTP) SMS_OTP.smsOTP = ''
-    if (PASSWORD_CHALLENGE) PASSWORD_CHALLENGE.strPasswordChallenge = PASSWORD_CHALLENGE.strUserId = ''
+    if (PASSWORD_CHALLENGE)
+      Object.assign(PASSWORD_CHALLENGE, { strPasswordChallenge: '', strUserId: undefined })
     root.varTemp = ''
     root.resetPageError()
     stepup.reset()
