@@ -266,6 +266,7 @@ it('leaves a form as it was filled in when the bank refuses it after its challen
 
 it.each<[string, ChallengeKind, (details: Details) => Details]>([
   ['a password alone', 'PASSWORD_CHALLENGE', () => [{ params: {} }]],
+  ['a consent to terms in a single record', 'TERMS_AND_CONDITIONS', ([only]) => only as never],
 ])('takes the answer where the bank asks for %s', async (_title, kind, edit) => {
   app.editReplies(records => {
     for (const record of records) if (record.actionDetails) record.actionDetails = edit(record.actionDetails)

@@ -1,6 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
 import { STEPUP } from '@/processors/engine/EngineState'
+import { read } from '@/utils/connection/blanks'
 import { cleanMarkup } from '@/utils/documents/cleanMarkup'
 import type { StepupAuthenticateProcessor } from './StepupAuthenticateProcessor'
 import type { StepupAuthentication } from './StepupAuthentication'
@@ -55,10 +56,12 @@ const authenticators: Record<AuthenticatorName, Authenticator> = {
   },
 }
 
+const termsChallenge = { actionDetails: [{ params: { TermsAndConditionsContent: '' } }] }
+
 /** Puts the bank's terms into their page. Fails when the customer gets nothing to read. */
 async function showTerms({ response }: StepupAuthentication): Promise<void> {
-  const markup = response?.actionDetails?.[0]?.params.TermsAndConditionsContent
-  const terms = await cleanMarkup(String(markup ?? ''))
+  const [details] = read(termsChallenge, response).actionDetails
+  const terms = await cleanMarkup(details?.params.TermsAndConditionsContent ?? '')
   if (!terms.textContent.trim()) throw new Error('The terms have no text')
   document.getElementById('termsConditions')?.replaceChildren(terms)
 }
