@@ -1,10 +1,12 @@
 import { describe, expect, it } from 'vitest'
 import contactDetails from '../public/navigation/contactDetails/templates/ContactDetailsWorkflow.json'
+import workflow from '../public/navigation/StepupAuthenticate/templates/StepupAuthWorkflow.json'
 import type { AdapterName } from '../simulator/bank/adapters'
 import { challenge, type ChallengeKind } from '../simulator/bank/signIn/stepUp'
 import type { ResponseRecord } from '../src/utils/connection/messages'
 import { ifTold, useApp } from './app'
-import { inApp, inViewModel, sessionKey } from './inside'
+import { editedWorkflow } from './fixtures/editedWorkflow'
+import { inApp, inViewModel, memoryOf, sessionKey } from './inside'
 import { cutOff, page, pressBackKey } from './phone'
 import {
   authorise,
@@ -329,6 +331,32 @@ it('confirms the questions with a code, and leads to the dashboard', async () =>
   await sees('Household')
   await tapRow('Household')
   await sees('Available balance')
+})
+
+it('sends the answers with the code that confirms them', async () => {
+  // At another bank they wait for that.
+  const confirmed = editedWorkflow(workflow, {
+    onStepupAuthenticateQuestionContinueClick: {
+      actionType: 'navigation',
+      successPage: { pageName: 'StepupAuthenticateQuestionConfirmPage' },
+    },
+    onStepupAuthenticateQuestionConfirmClick: {
+      action: 'SecurityQuestionsStepupAuthenticatorService',
+      parameters: {
+        answers: 'StepupAuthenticate.answers',
+        smsOTP: 'varTemp',
+        mbparam: 'fields.corvaneMbParam',
+      },
+    },
+  })
+  await app.takePhone()
+  await page.route('**/StepupAuthWorkflow.json', route => route.fulfill({ json: confirmed }))
+  await signInAndMeet('SECURITY_QUESTIONS')
+  await answerQuestions('Rex', 'Park')
+  await submit()
+  await authorise(CODE)
+  await sees('Meera Pillai')
+  expect(await memoryOf('StepupAuthenticate')).not.toContain('Rex')
 })
 
 it('has questions set, and asks them at the next sign-in', async () => {

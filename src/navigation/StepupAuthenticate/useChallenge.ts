@@ -1,5 +1,5 @@
 import { onBeforeUnmount } from 'vue'
-import { usePage, useRoot } from '@/controllers/inject'
+import { usePage, useRoot, useServices } from '@/controllers/inject'
 import type { StepupAuthentication } from '@/framework/StepupAuthentication/StepupAuthentication'
 
 /** What every step-up page begins with: it takes the challenge, and what is typed for it goes with the page. */
@@ -10,6 +10,7 @@ export function useChallenge() {
   // The authenticator that has led to a page has made its model.
   const stepupAuthentication = root.stepupAuthentication as Required<StepupAuthentication>
   const challenge = stepupAuthentication.response ?? {}
+  const { PageProcessor, PageRoute } = useServices()
 
   function forgetTyped(): void {
     const { SMS_OTP, PASSWORD_CHALLENGE }: StepupAuthentication = stepupAuthentication
@@ -18,7 +19,11 @@ export function useChallenge() {
       Object.assign(PASSWORD_CHALLENGE, { strPasswordChallenge: '', strUserId: undefined })
     root.varTemp = ''
     root.resetPageError()
+    const { answers } = stepup
     stepup.reset()
+    // A bank may take the answers only with the code that confirms them.
+    const names = PageProcessor.getNamesAt(PageRoute.current.page)
+    if (names.includes('StepupAuthenticateQuestionConfirmPage')) stepup.answers = answers
   }
 
   // The page that was interrupted may have asked for a proof of its own, which an answer must not wait for.
