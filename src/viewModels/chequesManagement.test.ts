@@ -75,6 +75,11 @@ it('offers an account by what its own form sends of it', async () => {
   stopCheques.model.authPageInput.accountNumber = 'XX12'
   stopCheques.parseStopChequeAuthResponse([{}])
   expect(stopCheques.model.authPageInput.accountNumber).toBe('XX12')
+
+  const named = { ...account(1, '5012'), accountNumberMasked: 'Wages - XX12' }
+  stopCheques.parseStopChequeInitResponse([{ accountNumberList: [named] }])
+  stopCheques.parseStopChequeAuthResponse([{ accountNumber: '5012' }])
+  expect(stopCheques.model.authPageInput.accountNumber).toBe('5012')
 })
 
 it('tells who is offered no account, also where the reply has no list', async () => {

@@ -1,5 +1,5 @@
 import { withKnown } from '../connection/blanks'
-import { accountAt, type OwnAccount } from './ownAccounts'
+import { accountAt, accountName, type OwnAccount } from './ownAccounts'
 import { isSameNumber, isWholeNumber } from './spellings'
 
 /** An account in the bank's words, or as the customer has chosen it where both can only mean the same one. */
@@ -18,5 +18,10 @@ export const asKnown = (told: string, known = ''): string =>
   !told || isWholeNumber(known) ? asChosen(told, known) : told
 
 /** What the customer calls the account that a reply names, or else the one that they have chosen. */
-export const accountIn = (accounts: readonly OwnAccount[], told: string, chosen: string): string =>
-  accountAt(accounts, told)?.accountNumber ?? asChosen(told, accountAt(accounts, chosen)?.accountNumber ?? '')
+export function accountIn(accounts: readonly OwnAccount[], told: string, chosen: string): string {
+  const nameAt = (index: string) => {
+    const account = accountAt(accounts, index)
+    return account ? accountName(account) : ''
+  }
+  return nameAt(told) || asChosen(told, nameAt(chosen))
+}

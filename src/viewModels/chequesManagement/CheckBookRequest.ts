@@ -1,4 +1,3 @@
-import { asChosen } from '@/utils/accounts/chosen'
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
@@ -120,13 +119,9 @@ export class CheckBookRequest extends withValues(values) {
     const lines = linesOf(sent).some(Boolean) ? linesOf(sent) : linesOf(order)
     const address = lines.map(line => line ?? '')
     const [Address1, Address2, Address3, Address4] = address
-    const nameOf = (accounts: BookOffer['chargeAccount'], told = '', chosen: string) => {
-      const find = (number: string) => accounts.find(({ accountValue }) => accountValue === number)?.accountID
-      return find(told) ?? asChosen(told, find(chosen) ?? '')
-    }
     Object.assign(model, {
-      ChargeAccountID: nameOf(this.chargeAccounts, order.accountToBeCharged, model.selectedChargeAccount),
-      AccountID: nameOf(this.fromAccountNumbers, order.accountNo, model.selectedfromAccountNumber),
+      ChargeAccountID: order.accountToBeCharged ?? '',
+      AccountID: order.accountNo ?? '',
       AddresseeName: order.name ?? model.AddresseeName,
       ...{ Address1, Address2, Address3, Address4 },
       Address: address.join(', '),

@@ -1,7 +1,6 @@
-import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
-import { withChosen } from '@/utils/accounts/chosen'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { comesBack, tellWithoutAccounts } from '../forms'
 import { withValues } from '../ViewModel'
@@ -42,7 +41,7 @@ const noStop = () => ({
   stopChequeAuthResponse: undefined as StopPreview | undefined,
   isAuth: false,
   authenticationPassword: '',
-  /** The account and the reason as the customer reads them. */
+  /** The account by its number, and the reason as the customer reads it. */
   authPageInput: { accountNumber: '', reasonCode: '' },
   stopChequeResponse: '',
 })
@@ -93,7 +92,7 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
     const reason = reasonList.find(({ reasonCode }) => reasonCode === form.reasonCode)
     this.model.stopChequeResponse = ''
     this.model.authPageInput = {
-      accountNumber: account?.accountNumberMasked ?? '',
+      accountNumber: account?.accountNumber ?? '',
       reasonCode: reason?.reasonDescription ?? '',
     }
     this.context.page.setEvent(this.model.isSingleChequeFlow ? 'onStopAuthClick' : 'onStopSeriesAuthClick')
@@ -106,11 +105,7 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
       this.model.stopChequeAuthResponse = preview
       this.model.isAuth = proofIn(records) !== ''
     }
-    const account = this.model.accountNumberList.find(
-      one => accountNumber && one.accountNumber === accountNumber,
-    )
-    const told = { accountNumber: account?.accountNumberMasked ?? accountNumber, reasonCode }
-    this.model.authPageInput = withChosen(told, this.model.authPageInput, 'accountNumber')
+    this.model.authPageInput = withKnown({ accountNumber, reasonCode }, this.model.authPageInput)
   }
 
   parseStopChequeSuccessResponse(records?: ResponseRecord[]): void {
