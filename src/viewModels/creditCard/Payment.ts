@@ -1,10 +1,9 @@
 import dayjs from 'dayjs'
 import { homeCurrency } from '@/utils/accounts/numbers'
-import { withChosen } from '@/utils/accounts/chosen'
-import { accountAt, accountName, firstIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { firstOf, read } from '@/utils/connection/blanks'
+import { accountAt, firstIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { amountIn, shortestAmount } from '@/utils/format/amounts'
+import { amountIn, readBankAmount, shortestAmount } from '@/utils/format/amounts'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
 import { currencyIn } from '../bankMoney'
 import { accountAnew, openForm } from '../forms'
@@ -182,7 +181,9 @@ export class Payment extends subject({ values, uses: [Cards] }) {
   /** An amount that is no number stays as it was typed, and the form is then not sent. */
   unFormatNumbers(): void {
     const { CurrencyConfigProcessor } = this.context.services
+    const { authPaymentModel: payment } = this
     this.outStandingAmt = CurrencyConfigProcessor.plainAmount(this.outStandingAmt, this.currencyCode)
+    payment.entryAmt = readBankAmount(payment.entryAmt) || payment.entryAmt
   }
 
   /** A bank's own page may have put numbers there. */
@@ -226,7 +227,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
 
   /** Takes the payment as the bank has understood it. What it leaves out is as it was entered. */
   responsePaymentContinue(reply: EngineReply): void {
-    this.authPaymentModel = withChosen(firstOf(reply, cardPayment), this.authPaymentModel, 'accountNumber')
+    this.authPaymentModel = withKnown(firstOf(reply, cardPayment), this.authPaymentModel)
   }
 
   getConfirmEvent(): string {
@@ -243,7 +244,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     const holidayRule = this.holidayList.find(({ holidayCode }) => holidayCode === this.selectedHolidayCode)
     return read(cardPayment, {
       creditCardNo: this.cardDetails.creditCardNumber,
-      accountNumber: account && accountName(account),
+      accountNumber: account?.accountNumber,
       entryAmt: this.outStandingAmt,
       txnCurrency: this.currencyCode,
       frequency: frequency?.description,

@@ -163,13 +163,19 @@ it.each([
 )
 
 it('confirms what was entered where the bank says nothing, and no name for another card', () => {
-  const names = { holidayList: [{ holidayCode: 'NEXT', description: 'Pay the day after' }] }
+  const fromAccounts = [{ index: '5', accountNumber: '5012', accountNickName: 'Wages' }]
+  const holidayList = [{ holidayCode: 'NEXT', description: 'Pay the day after' }]
   creditCard.responseAcDetails(showing(0, { creditCardNickName: 'Everyday' }))
-  creditCard.responsePaymentInit({ responsesList: [{ ...OFFER.responsesList[0], ...names }] })
+  creditCard.responsePaymentInit({
+    responsesList: [{ ...OFFER.responsesList[0], fromAccounts, holidayList }],
+  })
   Object.assign(creditCard, { paymentOption: 'R', selectedHolidayCode: 'NEXT' })
   expect(sent()).toEqual(['onReccuringPayClick'])
   creditCard.responsePaymentContinue({})
   expect(creditCard.authPaymentModel).toMatchObject({ entryAmt: '1250.5', holCrit: 'Pay the day after' })
+  creditCard.responsePaymentContinue({ responsesList: [{ accountNumber: 'XX12', entryAmt: '1,300.50' }] })
+  creditCard.unFormatNumbers()
+  expect(creditCard.authPaymentModel).toMatchObject({ accountNumber: 'XX12', entryAmt: '1300.50' })
   const titleOf = (creditCardNo: string) => {
     creditCard.responsePaymentContinue({ responsesList: [{ creditCardNo }] })
     return creditCard.cardTitle(creditCard.authPaymentModel.creditCardNo)

@@ -1,3 +1,4 @@
+import { readBankAmount } from '@/utils/format/amounts'
 import { isPlainAmount, isWrongAmount } from '@/utils/format/plainAmounts'
 import { later, subject } from '../subjects'
 import { businessDay, withValues, type ViewModelContext } from '../ViewModel'
@@ -148,9 +149,6 @@ export class AmountChecks extends subject({ values, uses: [Confirmation] }) {
     const { CurrencyConfigProcessor } = this.context.services
     const { continueAuth } = this
     this.amtEntered = CurrencyConfigProcessor.plainAmount(this.amtEntered, this.homeCurrecy)
-    continueAuth.amtEntered = CurrencyConfigProcessor.plainAmount(
-      continueAuth.amtEntered,
-      continueAuth.currency,
-    )
+    continueAuth.amtEntered = readBankAmount(continueAuth.amtEntered) || continueAuth.amtEntered
   }
 }

@@ -1,5 +1,5 @@
-import { asChosen } from '@/utils/accounts/chosen'
-import { accountAt, accountName, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountIn } from '@/utils/accounts/chosen'
+import { accountAt, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
@@ -56,17 +56,28 @@ export class Confirmation extends subject({ values }) {
     return this.accBal
   }
 
+  /** The account that pays, as the customer has chosen it. */
+  get payerName(): string {
+    return accountIn(this.fromAccounts, this.continueAuth.fromAccount, this.selectedAccount)
+  }
+
   /** What the bank has understood counts. What it doesn't repeat stays as it was entered, but never the proof. */
   mobileRechargeContinueSuccessResponse(record: ResponseRecord | undefined): void {
     const { continueAuth, fromAccounts, selectedAccount } = this
     const payer = accountAt(fromAccounts, selectedAccount)
-    if (payer) continueAuth.fromAccount = accountName(payer)
-    const { mobileNo, entryAmt, homeCurrency, debitAccount, auth, ...recharge } = read(preview, record)
+    if (payer) continueAuth.fromAccount = payer.accountNumber
+    const {
+      mobileNo,
+      entryAmt,
+      homeCurrency,
+      debitAccount: fromAccount,
+      auth,
+      ...recharge
+    } = read(preview, record)
     const { rechargeMode, serviceProvider, circle } = recharge
-    const told = { mobileNumber: mobileNo, amtEntered: entryAmt, currency: homeCurrency }
+    const told = { mobileNumber: mobileNo, amtEntered: entryAmt, currency: homeCurrency, fromAccount }
     Object.assign(continueAuth, withKnown({ ...told, rechargeMode, serviceProvider, circle }, continueAuth))
     if (serviceProvider) continueAuth.isAuth = auth !== ''
-    continueAuth.fromAccount = asChosen(debitAccount, continueAuth.fromAccount)
     Object.assign(continueAuth, { date: this.context.root.serverBusinessDate ?? '', auth: '' })
   }
 

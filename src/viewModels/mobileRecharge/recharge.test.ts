@@ -190,13 +190,14 @@ it('pays from the first account of the list, and shows nothing of the last recha
     form.mobileRechargeInitSuccessResponse([{ fromAccountsList: accounts }])
     form.onInitiateClick()
     form.mobileRechargeContinueSuccessResponse(record)
-    return [form.continueAuth.fromAccount, form.continueAuth.rechargeMode]
+    return [form.payerName, form.continueAuth.fromAccount, form.continueAuth.rechargeMode]
   }
   expect(confirm({ serviceProvider: 'AIRTEL', debitAccount: '5020', rechargeMode: 'Prepaid' })).toEqual([
     'Shop - 5020',
+    '5020',
     'Prepaid',
   ])
-  expect(confirm({ auth: 'SMS OTP' })).toEqual(['Shop - 5020', ''])
+  expect(confirm({ auth: 'SMS OTP' })).toEqual(['Shop - 5020', '5020', ''])
 })
 
 it.each<[string, ResponseRecord, string[]]>([
