@@ -244,6 +244,8 @@ describe('a payment by IMPS', () => {
     expect(adhoc).toMatchObject({ ...shown, authType: 'SMS OTP' })
     adhoc.initSuccessPage({ beneficiaryMMID: '92', successMessage: 'Sent' })
     expect(adhoc).toMatchObject({ ...shown, successMessage: 'Sent' })
+    adhoc.initAuthPage({ beneficiaryMMID: '92', fromAccount: 'XX7' })
+    expect(adhoc.authFromAccount).toBe('XX7')
   })
 
   it('leaves nothing in the form once it is made', () => {

@@ -1,4 +1,4 @@
-import { asChosen, asKnown } from '@/utils/accounts/chosen'
+import { asKnown } from '@/utils/accounts/chosen'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
@@ -104,6 +104,8 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
   isSetPayee = false
   /** The merchant's reference, as the bank has understood it. */
   authReference = ''
+  /** The account that pays, as the customer has chosen it. */
+  payerName = ''
   ifscFromAccounts: ImpsAccount[] = []
   mmidFromAccounts: ImpsAccount[] = []
   merFromAccounts: ImpsAccount[] = []
@@ -198,7 +200,7 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
     this.authMobiRCode = asKnown(payment[names.authMobiRCode], this.authMobiRCode)
     this.authAmount = payment[names.authAmount] || this.authAmount
     this.authReference = payment.merchantReferenceNo || this.authReference
-    this.authFromAccount = asChosen(payment.fromAccount, this.authFromAccount)
+    this.authFromAccount = payment.fromAccount || this.authFromAccount
     this.authSetPAyee = payment.savePayee || this.authSetPAyee
     this.authNickName = payment.bnfNickname || this.authNickName
     this.authType = payment.auth
@@ -215,7 +217,8 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
     this.authMobiRCode = this[authMobiRCode]
     this.authAmount = this[`${prefix}AMTEntered`]
     this.authReference = this.merReference
-    this.authFromAccount = this[`${prefix}FromAccounts`].find(isPayer)?.accountNumber ?? ''
+    this.payerName = this[`${prefix}FromAccounts`].find(isPayer)?.accountNumber ?? ''
+    this.authFromAccount = this.payerName
     this.authNickName = this[`${prefix}NickName`]
     this.authNote = this[`${prefix}Note`]
   }
