@@ -61,6 +61,12 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
       ''
   }
 
+  /** The account that pays automatically, as the customer has chosen it. */
+  get payerName(): string {
+    const { accountID = '', debitAccountNickName = '' } = this.debitAccount ?? {}
+    return withNickname(accountID, debitAccountNickName)
+  }
+
   getBillerFormEvent(): string {
     if (this.isEditBillerMode) return this.getBillerEditEvent()
     return this.isAutoPaySet ? 'onPayeeAddBillerAutoPayClick' : 'onPayeeAddBillerClick'
@@ -102,12 +108,11 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
     const { autoPayModes, autoPayPaymentType: code, billerThresholdAmt, isUpToLimit } = this.billerModel
     if (!this.isPresentMentBiller) return {}
     if (!this.isAutoPaySet) return { autoPayRequired: NO }
-    const { accountID = '', debitAccountNickName = '' } = this.debitAccount ?? {}
     return {
       autoPayRequired: YES,
       billerPayMode: autoPayModes.find(({ autoPayModeCode }) => autoPayModeCode === code)?.autoPayModeDesc,
       billerLimitAmount: isUpToLimit ? joined(' ', billerThresholdAmt, this.homeCurrency ?? '') : '',
-      billerDebitAccount: withNickname(accountID, debitAccountNickName),
+      billerDebitAccount: this.payerName,
     }
   }
 

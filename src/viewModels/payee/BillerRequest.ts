@@ -1,4 +1,3 @@
-import { asChosen } from '@/utils/accounts/chosen'
 import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
@@ -15,9 +14,6 @@ export class BillerRequest extends subject({ uses: [Journey, Beneficiaries, Bill
     const details = firstOf(records, maybe(billerAuthDetails))
     if (!details) return
     const known = { ...this.billerAuthDetails }
-    const { billerDebitAccount: account = '' } = known
-    if (details.debitAccount) details.debitAccount = asChosen(details.debitAccount, account)
-    if (details.billerDebitAccount) details.billerDebitAccount = asChosen(details.billerDebitAccount, account)
     // Each of these has another name in some replies.
     if (details.billerSubscriptionDate) delete known.subscriptionDate
     if (details.debitAccount) delete known.billerDebitAccount

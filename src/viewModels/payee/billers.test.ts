@@ -113,6 +113,7 @@ it('shows automatic payments as they were entered, where the bank repeats nothin
   expect(confirm({ billerLimitAmount: '1300.00 INR' }).billerLimitAmount).toBe('1300.00 INR')
   // The account stands there once, whatever the bank calls it.
   expect(confirm({ debitAccount: '5011' })).toMatchObject({ debitAccount: '5011', billerDebitAccount: '' })
+  expect(confirm({ debitAccount: 'XX12' }).debitAccount).toBe('XX12')
   expect(confirm({}, false)).toMatchObject({ autoPayRequired: 'No', billerLimitAmount: '' })
   expect(confirm({ autoPayMode: 'At most' })).toMatchObject({ billerPayMode: '' })
   expect(confirm({ billerSubscriptionDate: '06-03-2025' })).toMatchObject({ subscriptionDate: '' })
