@@ -115,9 +115,7 @@ export class CreditCardLinks extends subject({ values }) {
       const preview = firstOf(records, maybe(linkPreview))
       model.pwd = model.transactionPwd = ''
       if (!preview) return
-      const { services } = this.context.root
-      const cardNo = preview.cardNo || services.convertStringToMasked(model.cardNo)
-      Object.assign(model, { cardNo, authMode: authModeIn(records) })
+      Object.assign(model, { cardNo: preview.cardNo || model.cardNo, authMode: authModeIn(records) })
     }
     const getEvent = () => (model.authMode === '' ? 'onConfirmClick' : 'onSuccessClick')
     return Object.assign(take, { getEvent })

@@ -27,6 +27,7 @@ it('sends a card number without blanks, and an address with a place for each of 
     },
   })
   services.combineCardandAddress()
+  services.linkCreditCardConfirm([{ auth: '' }])
   expect(services.linkCreditCardModel).toMatchObject({
     cardNo: '4559001000423170',
     address: 'Meera, 14 Temple Road, , 678001, Palakkad, India',
