@@ -106,8 +106,7 @@ export class Notifications extends ViewModel {
     // The feature that serves it marks its own copy as used.
     root.dashboard.openPush({ ...json, isClicked: 'true' })
     // A page for customers waits for the sign-in.
-    const isFollowed = root.pushData === root.dashboard.settledPush
-    if (!root.isUserLoggedIn && !isFollowed) page.setGlobalEvent('onLoginClick')
+    if (!root.isUserLoggedIn && root.dashboard.waitingPush) page.setGlobalEvent('onLoginClick')
   }
 
   displayNotification(): void {

@@ -99,6 +99,24 @@ it('follows every tap of a customer who is signed in, and leaves the message to 
   expect(root.pushData).toEqual(opened())
 })
 
+it('leaves a message to its customer, whoever signs in or out before', async () => {
+  const { root, page, tell, comeHome, events } = await running()
+  comeHome('bo')
+  tell('pushData', opened())
+  expect(root.pushData.isClicked).toBe('false')
+  root.isUserLoggedIn = false
+  comeHome()
+  expect(events).toEqual(['onPayeeClick'])
+
+  // The session was over while the phone slept.
+  const raise = vi.spyOn(page, 'setGlobalEvent').mockImplementationOnce(() => (root.isUserLoggedIn = false))
+  tell('pushData', opened())
+  comeHome()
+  root.isUserLoggedIn = false
+  comeHome()
+  expect(raise).toHaveBeenCalledTimes(2)
+})
+
 it('holds a message back until the app has started', async () => {
   const { services, tell, events, isRunning } = await running()
   isRunning.mockReturnValue(false)
@@ -120,7 +138,7 @@ it.each([
   tell('pushData', opened())
   await nextTick()
   expect(events).toEqual([])
-  if (isSignedOut) root.pushData = {}
+  if (isSignedOut) root.isUserLoggedIn = false
   root.dialogBox!.onOk()
   await nextTick()
   expect(events).toEqual(raised)

@@ -10,14 +10,15 @@ const UNREAD_KEY = 'UnreadNotifications'
 const isMessage = (data: unknown): data is PushMessage => typeof data === 'object' && data !== null
 
 const values = () => ({
-  /** The push message that has been followed, or was not agreed to: coming home does not act on it. */
-  settledPush: later<PushMessage>(),
   /** The push message that the customer has tapped, and whose page was asked for last. */
   followedPush: later<PushMessage>(),
 })
 
 /** What the phone tells of push messages: one has come, or the customer has opened one. */
 export class PushActions extends subject({ values }) {
+  /** The push message that was opened last, until its customer is led to its page: others may sign in and out before. */
+  waitingPush?: PushMessage
+
   initPushNotify(): void {
     this.context.services.PushSubscription?.initPush()
   }
@@ -61,12 +62,12 @@ export class PushActions extends subject({ values }) {
    * one has signed in.
    */
   pushEvent(): void {
-    const { pushData, isUserLoggedIn, notifications } = this.context.root
-    if (pushData === this.settledPush) return
-    const isOpened = isUserLoggedIn && pushData.isClicked === 'true' && notifications.isForUser(pushData)
-    if (pushData.userId !== ALL_USERS && !isOpened) return
-    const eventName = this.pageEventOf(pushData) ?? 'onNotifClick'
-    if (isUserLoggedIn || this.isForEverybody(eventName)) this.followPush(eventName)
+    const { root } = this.context
+    // A request that is under way gets its page first, and a question its answer: it belongs to the page below it.
+    when(
+      () => !root.isBusy() && !root.dialogBox && !this.isChallenged,
+      () => this.followPush(),
+    )
   }
 
   openPush(message: PushMessage): void {
@@ -85,7 +86,7 @@ export class PushActions extends subject({ values }) {
     const { root, services } = this.context
     const { PROCEED, CANCEL } = root.appLiterals.APP.COMMON.BUTTON
     services.Logger.info('A push message is offered')
-    root.pushData = this.settledPush = { ...message, isClicked: 'false' }
+    root.pushData = { ...message, isClicked: 'false' }
     const text = this.mayRead(message)
       ? message.message
       : root.appLiterals.APP.DASHBOARD.NOTIFICATION_LIST.FOR_SOMEBODY
@@ -115,7 +116,10 @@ export class PushActions extends subject({ values }) {
   }
 
   private routePush(): void {
-    this.settledPush = undefined
+    const { root } = this.context
+    this.waitingPush = root.pushData
+    // No form may take it for its own before that.
+    root.pushData = { ...root.pushData, isClicked: 'false' }
     this.pushEvent()
   }
 
@@ -126,22 +130,22 @@ export class PushActions extends subject({ values }) {
     )
   }
 
-  private followPush(eventName: string): void {
+  private followPush(): void {
     const { root, page } = this.context
-    const message = (this.settledPush = root.pushData)
-    // A request that is under way gets its page first, and a question its answer: it belongs to the page below it.
-    when(
-      () => !root.isBusy() && !root.dialogBox && !this.isChallenged,
-      () => {
-        // The customer may have signed out, or opened another one.
-        if (root.pushData !== message) return
-        root.isSidenavOpen = false
-        // Should its page not open, no other one may take the message for its own.
-        this.followedPush = message.isClicked === 'true' ? message : undefined
-        message.isClicked = 'false'
-        page.setGlobalEvent(`${eventName}|root.dashboard.arriveByPush`)
-      },
-    )
+    const { isUserLoggedIn, notifications } = root
+    const message = this.waitingPush
+    if (!message) return
+    const isOpened = isUserLoggedIn && message.isClicked === 'true' && notifications.isForUser(message)
+    if (message.userId !== ALL_USERS && !isOpened) return
+    const eventName = this.pageEventOf(message) ?? 'onNotifClick'
+    if (!isUserLoggedIn && !this.isForEverybody(eventName)) return
+    root.isSidenavOpen = false
+    // Should its page not open, no other one may take the message for its own.
+    root.pushData = { ...message, isClicked: 'false' }
+    this.followedPush = message.isClicked === 'true' ? root.pushData : undefined
+    page.setGlobalEvent(`${eventName}|root.dashboard.arriveByPush`)
+    // Where the phone has slept past the session, that has just ended it: the page then waits for the next sign-in.
+    if (root.isUserLoggedIn === isUserLoggedIn) this.waitingPush = undefined
   }
 
   private setUnreadCount(count: number): void {
