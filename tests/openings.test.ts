@@ -202,6 +202,11 @@ it('begins each deposit anew where a bank’s own workflow leads back to the ter
   await submit()
   expect(await field('Amount').inputValue()).toBe('')
   await sees(`INR ${app.books('Household').balance.replace(/^(\d+)(\d{3})/, '$1,$2')}`)
+  await fillIn({ Amount: '7000' })
+  await tap('Back')
+  await fillIn(TERMS)
+  await submit()
+  expect(await field('Amount').inputValue()).toBe('')
 
   await chooseInMenu('Home')
   await tap('Services')

@@ -1,4 +1,4 @@
-import { firstOf, read, withKnown } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { writeAmount } from '@/utils/format/amounts'
@@ -89,11 +89,12 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
     })
   }
 
-  /** Takes the accounts when the form opens for the first time. Whoever has none is led away. */
+  /** Takes the accounts when the form opens for the first time. A reply without any leaves those that are there. */
   initFixedDepositAccount(records?: ResponseRecord[]): void {
     const model = this.fDAccountModel
     if (!model.initialPage) return
-    const { account } = firstOf(records, openingSetUp)
+    const offer = firstOf(records, { account: maybe(openingSetUp.account) })
+    const { account = this.openNewFDAccount.accountList } = offer
     this.openNewFDAccount.accountList = account
     model.initialPage = false
     model.fDCalendarDate = this.context.root.businessDay()
