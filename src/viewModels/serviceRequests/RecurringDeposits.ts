@@ -68,7 +68,7 @@ const values = (context: ViewModelContext) => ({
 /** Opening a recurring deposit, into which an instalment is paid every month. */
 export class RecurringDeposits extends subject({ values, uses: [RequestFields, Landing, ECertificates] }) {
   resetRd(): void {
-    Object.assign(this.rDAccountModel, blank(), { accountList: [] })
+    Object.assign(this.rDAccountModel, blank())
     this.selectedOprAccBalance = ''
   }
 

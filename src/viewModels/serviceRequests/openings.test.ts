@@ -185,6 +185,18 @@ it('leads whoever has no account away from both forms', () => {
   expect(told()).toContain('no account')
 })
 
+it('begins both forms anew with the accounts that have come with the terms', () => {
+  const { services } = root
+  for (const records of [[{ account }], [{ interestRate: '7%' }]]) {
+    services.fDAccountModel.resetFDAccountModel()
+    services.resetRd()
+    services.initFixedDepositAccount(records)
+    services.initRecDepositAccount(records)
+  }
+  const { fDAccountModel, rDAccountModel } = services
+  expect([fDAccountModel.selectedAccountNumber, rDAccountModel.accountList]).toEqual(['77', account])
+})
+
 it.each([
   [
     'INR 1,000.00 are in your deposit. It began today.',
