@@ -114,6 +114,16 @@ it.each<[confirmation: string, result: string, confirmed: ResponseRecord]>([
   ['AadhaarRegisterAuthPage', 'AadhaarRegisterSuccessful', { account_id: 'As confirmed' }],
   ['BreakFixedDepositAuthentication', 'BreakFixedDepositSuccess', { transferType: 'As confirmed' }],
   ['RenewFixedDepositAuth', 'RenewFixedDepositSuccess', { renewalDisplay: 'As confirmed' }],
+  [
+    'OpenNewFixedDepositAcountConfirm',
+    'OpenNewFixedDepositAccountSuccessful',
+    { interestRate: 'As confirmed' },
+  ],
+  [
+    'OpenNewRecurringDepositAccountAuthPage',
+    'OpenNewRecDepositAccountSuccessful',
+    { interestRate: 'As confirmed' },
+  ],
   ['OpenNewOperativeAccountConfirm', 'OpenNewOperativeAccountSuccessful', { branchName: 'As confirmed' }],
 ])(
   'what %s has shown stands on %s too, where the bank doesn’t repeat it',

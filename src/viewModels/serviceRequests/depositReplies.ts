@@ -30,7 +30,6 @@ export const openingOffer = {
 }
 export type OpeningOffer = Read<typeof openingOffer>
 
-/** A deposit without an account is not open yet: a company's approvers are waited for. */
 export const openedFixedDeposit = {
   successMessage: '',
   depositeAccount: '',
