@@ -168,3 +168,12 @@ it.each([
     expect(text.match(/Monthly|Quarterly/g)).toEqual([shown])
   },
 )
+
+it('confirms the income from a normal deposit in its own words', async () => {
+  const { services } = context.root
+  const called = (desc: string) => [{ code: 'Income', desc }]
+  services.interestPaymentOptionList = called('Of a normal deposit')
+  services.interestPaymentOptionTaxList = called('Of a tax saver')
+  services.fDAccountModel.selectedInterestPaymentOption = 'Income'
+  expect(await visit('OpenNewFixedDepositAcountConfirm', {})).toContain('Of a normal deposit')
+})
