@@ -28,7 +28,7 @@ export class History extends subject({ values, uses: [Cards] }) {
     const card = firstOf(records, maybe(cardDetails))
     const isOfCard = records.length > 1
     this.isViewDetails = false
-    if (card && (isOfCard || card.creditCardNumber)) this.showCard(card)
+    if (card && isOfCard) this.showCard(card)
     else this.stayAtCard()
 
     const listed = records.slice(isOfCard ? 1 : 0)

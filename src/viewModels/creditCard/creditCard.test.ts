@@ -126,8 +126,9 @@ it('keeps the transactions and the form when a search has no answer', () => {
   creditCard.isCCSearch = true
   creditCard.responseAcDetails({ responsesList: [{ errorMessage: 'No' }] })
   expect([creditCard.ccTxnHistory, creditCard.isCCSearch]).toMatchObject([[{ remarks: 'Seeds' }], true])
-  creditCard.responseAcDetails({ responsesList: [{ ccTxnDetailsList: [] }] })
+  creditCard.responseAcDetails({ responsesList: [{ creditCardNumber: 'XXXX 1111', ccTxnDetailsList: [] }] })
   expect([creditCard.ccTxnHistory, creditCard.isCCSearch]).toEqual([[], false])
+  expect(creditCard.cardDetails.totalOutstandingAmount).toBe('1,250.50')
 })
 
 it('says that a search without a list has found nothing, and in which period', () => {
