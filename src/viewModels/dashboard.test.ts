@@ -32,6 +32,22 @@ it.each([
   expect(setEvent).toHaveBeenLastCalledWith(event)
 })
 
+it('knows accounts and cards by their places where the bank gives none of them an index', async () => {
+  const { root } = await startedContext()
+  root.dashboard.openSession({
+    responsesList: [
+      {
+        operativeAccountsList: [{}, {}],
+        depositAccountsList: [{ accountIndex: '5' }, {}],
+        ccList: [{ creditCardNo: '1111' }, { creditCardNo: '2222' }],
+      },
+    ],
+  })
+  const { operativeAccountsList, depositAccountsList, ccList } = root.fields.customerInfo!
+  const accounts = [...operativeAccountsList, ...depositAccountsList].map(({ accountIndex }) => accountIndex)
+  expect([...accounts, ...ccList.map(({ index }) => index)]).toEqual(['0', '1', '5', '', '0', '1'])
+})
+
 it('shows the same statement after a cheque, and the next one after a cheque that never opened', async () => {
   const { dashboard } = await onAccount()
   dashboard.selectCheque('000417')

@@ -5,7 +5,8 @@ import { read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { asOne, isRecord, tellsOfError } from '@/utils/connection/records'
 import { later, subject } from '../subjects'
-import { customerInfo, dateFormatting, type CustomerInfo } from './customerInfo'
+import { ACCOUNT_KINDS } from './AccountPages'
+import { customerInfo, dateFormatting, withPlaces, type CustomerInfo } from './customerInfo'
 import { MenuOptions } from './MenuOptions'
 import { Profiles } from './Profiles'
 import { PushActions } from './PushActions'
@@ -87,6 +88,9 @@ export class Session extends subject({ values, uses: [MenuOptions, PushActions, 
     const { Cust_Id } = read(customerInfo, sent)
     const isRefresh = held !== null && (!Cust_Id || !held.Cust_Id || isSameIndex(held.Cust_Id, Cust_Id))
     const record = read(customerInfo, isRefresh ? refreshed(held, sent) : sent)
+    for (const { list } of Object.values(ACCOUNT_KINDS))
+      record[list] = withPlaces(record[list], 'accountIndex')
+    record.ccList = withPlaces(record.ccList, 'index')
     const lastLogin = (isRefresh && held.lastLogin) || record.lastLogin
     const { date, otherAppParameters } = record.UserAppPrefrences.Formatting
     // The user has turned to another profile: what was known of the last one is not theirs.

@@ -70,3 +70,10 @@ export const customerInfo = {
   relationshipDetails: maybe({ relationshipDetails_rec: [relationship] }),
 }
 export type CustomerInfo = Read<typeof customerInfo>
+
+/** Where the bank gives no entry of a list an index, its place is the index. */
+export const withPlaces = <Name extends string, Entry extends Record<Name, string>>(
+  list: Entry[],
+  name: Name,
+): Entry[] =>
+  list.some(entry => entry[name]) ? list : list.map((entry, place) => ({ ...entry, [name]: `${place}` }))

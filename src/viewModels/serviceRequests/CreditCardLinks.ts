@@ -1,6 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { customerInfo } from '../dashboard/customerInfo'
+import { customerInfo, withPlaces } from '../dashboard/customerInfo'
 import { askAbout, offerIn, openForm } from '../forms'
 import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -176,8 +176,9 @@ export class CreditCardLinks extends subject({ values }) {
     if (!context.services.ActionProcessor.isOnPage('onCreditCardsChange')) return
     const session = () => fields.customerInfo?.Cust_Id
     await askAbout('onCreditCardsChange', context, session, reply => {
-      const { ccList } = firstOf(reply, { ccList: maybe(customerInfo.ccList) })
-      if (!fields.customerInfo || !ccList) return
+      const { ccList: sent } = firstOf(reply, { ccList: maybe(customerInfo.ccList) })
+      if (!fields.customerInfo || !sent) return
+      const ccList = withPlaces(sent, 'index')
       creditCard.findCardAnew(fields.customerInfo.ccList, ccList)
       fields.customerInfo.ccList = ccList
     })
