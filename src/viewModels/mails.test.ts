@@ -86,6 +86,15 @@ it('quotes the answered mail, keeps a reply that did not go out, and begins the 
   expect(compose.typedText).toContain('Come by.')
 })
 
+it.each([
+  [[{}], []],
+  [[ANSWERED], ['mails.compose.toId']],
+])('asks whom to write to only where there is a choice', (records, missing) => {
+  mails.compose.initComposePage(records)
+  mails.compose.typedText = 'Hello'
+  expect(mails.compose.missingFields()).toEqual(missing)
+})
+
 it('deletes all that is in the trash, and tells a failure from a success', () => {
   const trashList = ['3', '1', '2'].map(mboxId => ({ mboxId }))
   mails.trash.initListPage([{ trashList }])

@@ -56,9 +56,9 @@ export class Compose extends withValues(nothingWritten) {
     this.typedText = this.quotedText = this.quote(reply)
   }
 
-  /** The fields without which there is nothing to send. */
+  /** The fields without which there is nothing to send. A bank with a single mailbox names nobody to choose. */
   missingFields(): string[] {
-    return Object.entries({ toId: this.toId, mailText: this.typedText })
+    return Object.entries({ ...(this.toList.length && { toId: this.toId }), mailText: this.typedText })
       .filter(([, value]) => !value?.trim())
       .map(([field]) => `mails.compose.${field}`)
   }
