@@ -100,6 +100,20 @@ it.each<[page: string, confirmation: string, landing: string, list: (name: strin
   expect(await visit(page, list('Of today'))).toContain('Of today')
 })
 
+it('a reply begins anew where the way back from a mail that was not sent has led elsewhere', async () => {
+  const { mails } = context.root
+  const answer = (words: string) => ({ fromId: words, fromIdView: words, mailSubjectRe: words })
+  mails.chooseMail('1', 'Inbox')
+  mails.fromInbox = true
+  await visit('MailsComposePage', answer('Of the last mail'))
+  mails.compose.isCancelClicked = true
+  const { screen, app } = await open('MailsDetailsPage', {})
+  screen.querySelector<HTMLElement>('.halves button:last-child')!.click()
+  app.unmount()
+  await visit('MailsComposePage', answer('Of today'))
+  expect(mails.compose).toMatchObject({ toId: 'Of today', subject: 'Of today' })
+})
+
 it.each<[confirmation: string, result: string, confirmed: ResponseRecord]>([
   ['ActivateDebitCardAuthPage', 'ActivateDebitCardSuccessPage', { debitCardNumber: 'As confirmed' }],
   ['RequestDebitCardPINAuthPage', 'RequestDebitCardPINSuccessPage', { debitCardNumber: 'As confirmed' }],
