@@ -108,6 +108,12 @@ it('lists the files of a period and opens one, also after one that could not be 
 })
 
 it('lists the files of the account that is chosen, while one of another is on its way', async () => {
+  // This bank tells the accounts again with each list.
+  let accounts: unknown
+  app.editReplies(([first]) => {
+    accounts ??= first?.accountDetailsJson
+    if (first?.estatementsList) first.accountDetailsJson = accounts
+  })
   await app.signIn('retail', '?phone=android')
   await openForm()
   await chooseTab('Monthly PDFs')

@@ -28,6 +28,17 @@ it.each([
   expect(messages()).toEqual([refusal].filter(Boolean))
 })
 
+it.each([
+  [{}, ['selectedAccount', 'selectedFromDate', 'selectedToDate']],
+  [{ selectedAccount: '1', selectedFromDate: new Date(), selectedToDate: 'null' }, ['selectedToDate']],
+  [{ selectedFromDate: new Date(), selectedToDate: new Date() }, []],
+])('marks a missing date, and with it a missing account: %j', async (entered, marked) => {
+  const { eStatements, root } = await started()
+  Object.assign(eStatements, entered)
+  expect(eStatements.beginSearch(false)).toBe(!marked.length)
+  expect(Object.keys(root.pageErrorArr)).toEqual(marked.map(name => `eStatements.${name}`))
+})
+
 it('reads each part of a line by itself, in the currency of the account', async () => {
   const { eStatements, root } = await started()
   const read = (line: object) => {

@@ -104,10 +104,12 @@ export class EStatements extends withValues(values) {
     return this.accountList.find(one => one.accountIdValue === this.selectedAccount)?.accountNameValue ?? ''
   }
 
-  /** Begins anew. A reply without accounts leads back to the form, which stays as it was left. */
+  /** Begins anew. A reply without accounts, or with the files of a search, leads back to the form, which stays as it was left. */
   getEStatementsInitResponse(reply?: Reply): void {
-    const { accountDetailsJson } = firstOf(reply, offer)
-    if (accountDetailsJson) Object.assign(this, values(), { accountList: accountDetailsJson.accountsList })
+    const { accountDetailsJson, estatementsList } = firstOf(reply, { ...offer, estatementsList: maybe([]) })
+    if (!accountDetailsJson) return
+    if (!this.isBack || !estatementsList) Object.assign(this, values())
+    this.accountList = accountDetailsJson.accountsList
   }
 
   selectFromDate(): void {
@@ -118,13 +120,19 @@ export class EStatements extends withValues(values) {
     Object.assign(this, toDateParts(this.selectedToDate))
   }
 
-  /** Tells what is wrong with a period. The event itself asks for a date that is missing. */
+  /** Tells what is wrong with a period. */
   validateMPassbookDate(from: unknown, to: unknown): boolean {
     return checkPeriod(this.context, from, to)
   }
 
   /** Before the passbook or its files are asked for. Answers whether the period may be used. */
   beginSearch(wantsFiles: boolean): boolean {
+    const isMissing = (name: keyof this) => ['', 'null'].includes(String(this[name]))
+    const dates = ['selectedFromDate', 'selectedToDate'] as const
+    if (dates.some(isMissing)) {
+      const missing = ['selectedAccount' as const, ...dates].filter(isMissing)
+      return !this.context.root.refuseMissing(missing.map(name => `eStatements.${name}`))
+    }
     this.selectFromDate()
     this.selectToDate()
     if (!this.validateMPassbookDate(this.selectedFromDate, this.selectedToDate)) return false
