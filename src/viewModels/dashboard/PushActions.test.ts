@@ -145,12 +145,13 @@ it.each([
 })
 
 it.each([
-  ['onOk', 1, ['onPayeeClick']],
-  ['onCancel', 0, []],
-] as const)('acts only on a message in front that was agreed to: %s', async (answer, kept, raised) => {
+  ['onOk', 1, ['onPayeeClick'], opened()],
+  ['onOk', 1, ['onPayeeClick'], { type: 0, eventName: 'onPayeeClick' }],
+  ['onCancel', 0, [], opened()],
+] as const)('acts only on a message in front that was agreed to: %s', async (answer, kept, raised, sent) => {
   const { root, tell, comeHome, events, stored } = await running()
   comeHome()
-  tell('displayNotification', opened({ message: 'first' }))
+  tell('displayNotification', { ...sent, message: 'first' })
   tell('displayNotification', opened({ message: 'second', eventName: 'onMoveMoneyClick' }))
   expect(root.dialogBox).toMatchObject({ message: 'first', ok: 'Continue', cancel: 'Cancel' })
   expect(root.pushData.isClicked).toBe('false')

@@ -93,10 +93,10 @@ export class PushActions extends subject({ values }) {
     const { dialogBox } = root
     if (dialogBox) return
     root.showConfirmBox(text ?? '', PROCEED, CANCEL, () => {
+      this.pushNotificationReceived(message)
       // Another one may have come while the question stood. Who agrees has opened this one.
       root.pushData = { ...message, isClicked: 'true' }
       root.confirmResult = true
-      this.pushNotificationReceived(message)
       this.callBackFunctionForConfirnBox()
     })
     if (root.dialogBox) root.dialogBox.isPush = true
