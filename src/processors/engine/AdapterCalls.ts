@@ -49,8 +49,8 @@ export class AdapterCalls {
   }
 
   call(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
-    const { action, actionType, errorPage } = entry
-    const endsSession = action === SIGN_OUT || actionType === 'confirmOK'
+    const { action, errorPage } = entry
+    const endsSession = action === SIGN_OUT || event.eventName === LOG_OUT
     const { pageName = '' } = errorPage ?? {}
     // Who logs out stays signed in after a refusal only where the workflow names a page for that.
     const staysIn = event.eventName !== LOG_OUT || this.navigator.isKnown(pageName)

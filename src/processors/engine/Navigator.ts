@@ -96,6 +96,11 @@ export class Navigator {
   /** The error page of an event opens at once, whatever the rest of its list does. Without one the page stays. */
   giveUp(errorPage: PageTarget | undefined, event: RaisedEvent): boolean {
     event.list.next = undefined
+    // A refused sign-out may have signed the customer out all the same.
+    if (event.customer !== this.state.customer && !this.root.isUserLoggedIn) {
+      this.goBack(SIGN_IN)
+      return false
+    }
     if (!errorPage || !this.isKnown(errorPage.pageName) || this.isPast(event, errorPage)) return false
     if (this.leavesOpen(errorPage.pageName)) {
       this.logoutFromMFPRealm()

@@ -18,10 +18,8 @@ export function globalEvent(workflow: WorkflowDocument | '', eventName: string):
 
 /** The request with which a customer signs out at the bank: a bank's own workflow may name it otherwise, or have none. */
 export function signOutEvent(workflow: WorkflowDocument | ''): EventEntry | undefined {
-  const endsSession = (entry: EventEntry) =>
-    callsAdapter(entry) && (entry.action === SIGN_OUT || entry.actionType === 'confirmOK')
   const own = globalEvent(workflow, LOG_OUT)
-  return own && endsSession(own) ? own : globalEvents(workflow).findLast(endsSession)
+  return own && callsAdapter(own) ? own : globalEvents(workflow).findLast(({ action }) => action === SIGN_OUT)
 }
 
 /** Whether a global event that may ask the bank for something does so. */

@@ -319,6 +319,11 @@ describe('a sign-out', () => {
       entries.find(({ eventName }) => eventName === 'onLogoutClickOK')!,
       change,
     )
+  /** Another event ends with the customer signed out, too. */
+  const besideOther = (change: Partial<EventEntry>) => (entries: EventEntry[]) => {
+    asOther(change)(entries)
+    entries.push({ eventName: 'giveUpPhone', actionType: 'confirmOK', action: 'GiveUpPhoneService' })
+  }
   it.each<[string, (entries: EventEntry[]) => unknown, string[]]>([
     ['has no event for it', without('onLogoutClickOK'), []],
     ['names its event otherwise', asOther({ eventName: 'signOff' }), ['LogoutService']],
@@ -326,6 +331,12 @@ describe('a sign-out', () => {
     ['names no page for a failure', asOther({ errorPage: undefined }), ['LogoutService']],
     ['has it lead nowhere', asOther({ actionType: 'service', successPage: undefined }), ['LogoutService']],
     ['calls nothing', asOther({ action: 'none', successPage: { pageName: 'Home' } }), []],
+    ['only navigates', besideOther({ action: undefined, actionType: 'navigation' }), []],
+    [
+      'has a service of its own',
+      besideOther({ action: 'EndService', actionType: 'service' }),
+      ['EndService'],
+    ],
   ])('succeeds with the workflow of a bank that %s, and without any text', async (_title, edit, adapters) => {
     const { engine, root, calls, page } = await signedIn(edit, { APP: {} })
     engine.setGlobalEvent('onLogoutClickOK').catch(() => undefined)
@@ -339,13 +350,29 @@ describe('a sign-out', () => {
     ])
   })
 
-  it('does not take place when the bank refuses it, where the workflow names a page for that', async () => {
-    const { engine, root, calls, page } = await signedIn(asOther({ errorPage: { pageName: 'Home' } }))
+  it.each([
+    ['does not take place', () => undefined, [true, 'Home']],
+    ['leads to the sign-in page if it has taken place all the same', signOut, [false, 'RetailUserLoginPage']],
+  ])('%s when the bank refuses it, where the workflow names a page for that', async (_title, end, left) => {
+    const started = await signedIn(asOther({ errorPage: { pageName: 'Home' } }))
+    const { engine, root, calls, page } = started
     const event = engine.setGlobalEvent('onLogoutClickOK')
+    await settle()
+    end(started)
+    calls[0]!.answer({ errorMessage: 'Not now' })
+    await event
+    expect([root.isUserLoggedIn, page()]).toEqual(left)
+  })
+
+  it('is no other event that ends with the customer signed out: whoever is refused reads why', async () => {
+    const { engine, calls, message } = await signedIn(
+      asOther({ eventName: 'giveUp', action: 'GiveUpService' }),
+    )
+    const event = engine.setGlobalEvent('giveUp')
     await settle()
     calls[0]!.answer({ errorMessage: 'Not now' })
     await event
-    expect([root.isUserLoggedIn, page()]).toEqual([true, 'Home'])
+    expect(message()).toBe('Not now')
   })
 
   it('says nothing of an event that a bank has left out', async () => {
