@@ -340,7 +340,13 @@ describe('a global event', () => {
   })
 
   it('asks on a page of its own, and can be taken back', async () => {
-    const { engine, root, page } = await startEngine()
+    const { engine, root, page, raise } = await startEngine()
+    const balance = await raise('refresh')
+    balance.call.answer({ responsesList: [{ balance: '125' }] })
+    await balance.event
+    const other = await raise('look')
+    other.call.answer()
+    await other.event
     root.toggleHelp = true
     await engine.setGlobalEvent('ask')
     expect(root.confirmationObj).toEqual({
@@ -352,6 +358,7 @@ describe('a global event', () => {
     expect(page()).toContain('CorvaneConfirmationPage')
     await engine.setGlobalEvent('onLogoutClickCancel')
     expect([page(), root.toggleHelp]).toEqual(['Pay', true])
+    expect(engine.getSuccessResponse().responsesList).toEqual([{ balance: '125' }])
   })
 
   it('that has nothing to do with the page fails unseen, and leaves the next page its reply', async () => {

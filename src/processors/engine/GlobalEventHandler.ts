@@ -57,10 +57,12 @@ export class GlobalEventHandler {
         UIControlsService.showConfirmationScreen(this.textOf(title), this.textOf(body), ok, cancel)
         return undefined
       }
-      case 'confirmCancel':
+      case 'confirmCancel': {
         Logger.info(`Global confirmation Cancel touched : ${currentPage}`)
-        this.navigator.goBack({ pageName: currentPage })
+        const { openingResponse } = this.state
+        if (this.navigator.goBack({ pageName: currentPage })) this.state.openWith(openingResponse)
         return undefined
+      }
       case 'navigation':
         return this.navigate(entry, event.list)
       case 'confirmOK':
