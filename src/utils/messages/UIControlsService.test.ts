@@ -89,6 +89,7 @@ it('keeps the demand for a newer app on screen: its button opens the store', () 
   root.dialogBox?.onOk()
   expect(root.openPlaystore).toHaveBeenCalledTimes(2)
   expect(answered).not.toHaveBeenCalled()
+  messages.dropMessages()
   expect(root.dialogBox).not.toBeNull()
 })
 

@@ -222,11 +222,15 @@ export class UIControlsService extends MenuToggles {
     this.runWaiting()
   }
 
-  /** Takes away what lies over the page, and what waits for its turn. Nobody answers any of it. */
+  /**
+   * Takes away what lies over the page, and what waits for its turn. Nobody answers any of it. The demand for a newer app
+   * stays.
+   */
   dropMessages(): void {
+    const { dialogBox } = this.root
     this.waiting.length = 0
     Object.assign(this.root, {
-      dialogBox: null,
+      dialogBox: dialogBox?.message === FORCED_UPDATE ? dialogBox : null,
       showAlertFlag: false,
       showValidationAlertFlag: false,
       showConfirmBoxFlag: false,
