@@ -114,7 +114,7 @@ export class LocaleProcessor {
     this.latest = locale
     Object.assign(this.root, {
       MBLocale: locale.locale,
-      direction: locale.isRTL,
+      direction: Boolean(locale.isRTL),
       appLiteralDirection: locale.isRTL ? 'rtl' : 'ltr',
     })
   }

@@ -223,6 +223,7 @@ describe('the language', () => {
     ['not JSON', 'ar', 'rtl', 'rtl.css'],
     ['{"locale":"withdrawn","isRTL":false,"css":"ltr.css"}', 'ar', 'rtl', 'rtl.css'],
     [JSON.stringify(english), 'en', 'ltr', 'ltr.css'],
+    ['{"locale":"en","css":"ltr.css"}', 'en', 'ltr', 'ltr.css'],
   ])('starts with the choice %s', async (stored, locale, direction, css) => {
     const { root, services } = start()
     if (stored) localStorage.setItem('MBLocale', stored)
@@ -230,6 +231,7 @@ describe('the language', () => {
     expect(literals).toMatchObject(files[`locale/Literals_${locale}.json`] as object)
     expect(root).toMatchObject({
       MBLocale: locale,
+      direction: direction === 'rtl',
       appLiteralDirection: direction,
       localeCSS: css,
       appLiterals: literals,

@@ -1,6 +1,9 @@
+/** A bank may call its language "en_IN". */
+const tagOf = (language: string) => language.replaceAll('_', '-')
+
 /** Several things in one line, as the language lists them: "SMS, Inbox". */
 export const listText = (language: string, parts: string[]): string =>
-  new Intl.ListFormat(language, { type: 'unit' }).format(parts)
+  new Intl.ListFormat(tagOf(language), { type: 'unit' }).format(parts)
 
 /** How long something lasts, as the language counts: "2 years, 1 month". What is zero is left out. */
 export function termText(language: string, years: string, months = '', days = ''): string {
@@ -8,9 +11,11 @@ export function termText(language: string, years: string, months = '', days = ''
   const parts = Object.entries(given)
     .filter(([, count]) => count > 0)
     .map(([unit, count]) =>
-      new Intl.NumberFormat(`${language}-u-nu-latn`, { style: 'unit', unit, unitDisplay: 'long' }).format(
-        count,
-      ),
+      new Intl.NumberFormat(`${tagOf(language)}-u-nu-latn`, {
+        style: 'unit',
+        unit,
+        unitDisplay: 'long',
+      }).format(count),
     )
   return listText(language, parts)
 }
