@@ -137,7 +137,11 @@ interface Raised {
  * who has not), the kind of sign-in or of an event, or a plug-in of the step-up framework.
  */
 export function readBegun({ documents, events, pages }: Begun): Raised {
-  const begun = new Set([...pages, ...documents.plugins, documents.app.appConfigParams[1]?.BUILDTYPE])
+  const begun = new Set([
+    ...pages,
+    ...Object.values(documents.plugins),
+    documents.app.appConfigParams[1]?.BUILDTYPE,
+  ])
   for (const { page, entry } of events) {
     begun
       .add(entry.eventName)

@@ -347,6 +347,7 @@ describe('a bank is told', () => {
       },
     ],
     ['no UPI', d => leaveOutFeature(d, 'UPI', 'VirtualAddresses', 'CollectMoney', 'SendMoney', 'UPIHistory')],
+    ['the ways to prove who somebody is in a record', d => (d.plugins = { ...d.plugins })],
     ['UPI by which nobody is asked for money', d => leaveOutFeature(d, 'CollectMoney')],
     ['no payees', d => leaveOutFeature(d, 'Payee', 'Billers', 'ImpsPayees')],
     ['no IMPS', d => leaveOutFeature(d, 'ImpsPayees', 'QuickPay', 'AdhocIMPS')],

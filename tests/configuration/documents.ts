@@ -48,7 +48,9 @@ export function readDocuments() {
     workflows: listed.filter(path => files.includes(path)).map(path => read<WorkflowDocument>(path)),
     pages: read<PagesDocument>('navigation/PagesConfig.json'),
     brands: read<Record<string, Record<string, string>>>('js/utils/BrandCSSConfig.json'),
-    plugins: read<{ plugins: string[] }>('js/framework/StepupAuthentication/framework.json').plugins,
+    plugins: read<{ plugins: string[] | Record<string, string> }>(
+      'js/framework/StepupAuthentication/framework.json',
+    ).plugins,
     validations: read<ValidationsDocument>('navigation/validationsConfig.json'),
     currencies: read<Record<string, object>>('js/utils/CurrencyConfig.json'),
     phones: read<Record<string, { COUNTRY_CODE: string }>>('js/utils/PhoneFormatConfig.json'),
