@@ -117,7 +117,7 @@ export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
     if (!isKept) return
     this.greet(userId)
     this.context.root.isTouchIDActivation = true
-    this.setTouchIDLogin(true)
+    this.setTouchIDLogin(!this.isTouchIdNotEnrolled)
     if (status === REFUSED) await this.setKeyChain('touchIDActivationStatus', service, 'true')
   }
 

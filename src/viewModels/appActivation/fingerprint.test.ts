@@ -51,7 +51,8 @@ it.each([
 )
 
 it('tells whom the page has promised their finger when it can’t be used, and interrupts nobody who types', async () => {
-  const { root, appActivation, faults, messages } = await onPhone({ touchIDActivationStatus: 'true' })
+  const held = { touchIDActivationStatus: 'true', username: 'retail' }
+  const { root, appActivation, faults, messages } = await onPhone(held)
   root.fields.corvaneUserPassword = 'Ret'
   await appActivation.checkTouchIDStatus()
   expect([root.isTouchIDLogin, messages.mock.calls]).toEqual([false, []])
@@ -60,6 +61,15 @@ it('tells whom the page has promised their finger when it can’t be used, and i
   faults.isAvailable = NO_FINGER
   await appActivation.checkTouchIDStatus()
   expect([root.isTouchIDLogin, messages.mock.lastCall?.[1]]).toEqual([false, NO_FINGER.localizedDescription])
+
+  // Who then signs in with the password has been told. The next finger signs in again.
+  root.fields.corvaneUserPassword = SECRET
+  await appActivation.releaseSecret()
+  expect(root.isTouchIDLogin).toBe(false)
+  delete faults.isAvailable
+  root.fields.corvaneUserPassword = ''
+  await appActivation.checkTouchIDStatus()
+  expect(root.isTouchIDLogin).toBe(true)
 })
 
 it.each([
