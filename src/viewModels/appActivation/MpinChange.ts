@@ -25,8 +25,7 @@ export class MpinChange extends subject({ values, uses: [AppActivation, OldMpins
       return page.setEvent('onSubmitClick')
     }
     if (this.userMPIN !== this.confirmMPIN) {
-      // Its validation says that the two differ, and needs them for that.
-      page.setEvent('onSubmitClick')
+      root.showErrorPopup(ERROR_MESSAGE.MPINS_DIFFER)
       return this.clearSetMPINData()
     }
     this.userId = userId || this.userId || root.fields.corvaneUserCorporateId

@@ -219,6 +219,14 @@ it.each<[string, Answer, object]>([
   }
 })
 
+it('sends no new MPINs that differ, whatever the bank checks', async () => {
+  const { model, events, asked, messages } = await withAuthenticator({})
+  Object.assign(model, { oldMPIN: '1111', userMPIN: '2222', confirmMPIN: '3333' })
+  await model.changePin('ada')
+  expect([asked, events, messages()]).toEqual([[], [], [expect.stringContaining('not the same')]])
+  expect([model.userMPIN, model.confirmMPIN]).toEqual(['', ''])
+})
+
 it('changes the MPIN of who is signed in, where the bank doesn’t name them', async () => {
   const { root, services, model, asked } = await withAuthenticator({ change: { changeMPINDone: 'TRUE' } })
   root.fields.corvaneUserCorporateId = 'ada'
