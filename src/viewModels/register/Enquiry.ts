@@ -11,7 +11,6 @@ export class Enquiry extends subject({ values, uses: [Journey, Proofs] }) {
   /** Nothing is left of an earlier enquiry: another request may need other proofs. */
   beginEnquiry(): void {
     this.resetFlagValues()
-    this.firstTimeValidateUser = false
     this.isEnquiry = true
   }
 

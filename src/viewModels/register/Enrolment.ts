@@ -56,6 +56,7 @@ export class Enrolment extends subject({ values, uses: [Journey, Proofs, Channel
   }
 
   responseOfflineContinue(records?: ResponseRecord[]): void {
+    this.forgetDemand()
     const { salutation, Gender } = firstOf(records, { salutation: maybe([option]), Gender: maybe([option]) })
     this.title = salutation ?? this.title
     this.genderList = Gender ?? this.genderList

@@ -7,13 +7,17 @@ import { Journey } from './Journey'
 /** What the bank asks for first. */
 const demand = { authMode: '', SMSOTPMessage: '', regenerateOTPTimeoutInSeconds: 0 }
 
-/** What follows the one-time password. Without any of these, nothing does. */
-const noFlags = () => ({ isOTPAuthNav: false, isOTPCCAuthNav: false, isOTPDCAuthNav: false })
-
-const values = () => ({
-  ...noFlags(),
+const noDemand = () => ({
+  /** What follows the one-time password. Without any of these, nothing does. */
+  isOTPAuthNav: false,
+  isOTPCCAuthNav: false,
+  isOTPDCAuthNav: false,
   /** The demand is read once: what leads from one proof to the next brings none. */
   firstTimeValidateUser: false,
+})
+
+const values = () => ({
+  ...noDemand(),
   /** The card number that was typed is incomplete. */
   isValidcardNumber: false,
   /** The PIN that was typed is incomplete. */
@@ -66,7 +70,12 @@ export class Proofs extends subject({ values, uses: [Register, Journey] }) {
   }
 
   resetFlagValues(): void {
-    Object.assign(this, noFlags(), { isEbUser: false })
+    this.forgetDemand()
+    this.isEbUser = this.isEnquiry = false
+  }
+
+  forgetDemand(): void {
+    Object.assign(this, noDemand())
   }
 
   /** Empties the card, as a page that asks for one opens, and when it goes. */

@@ -73,6 +73,19 @@ describe('the proof', () => {
     expect(root.register.setEventOnOTPSubmit()).toBe(event)
   })
 
+  it.each([
+    ['an enquiry', true, () => root.register.initRegisterSelfEnrolment([{}])],
+    ['a refused card', false, () => root.register.responseOfflineContinue([{}])],
+  ])('is what the next registration needs where a workflow leads there from %s', (_from, isEnquiry, open) => {
+    const { register } = root
+    register.isEnquiry = isEnquiry
+    register.responseRegisterOnlineContinue([{ authMode: 'LGOTP_LGDC' }])
+    open()
+    register.responseRegisterOnlineContinue([{ authMode: 'LGOTP_LGCC', SMSOTPMessage: 'XXXX5014' }])
+    expect(register.setEventOnOTPSubmit()).toBe('onOnlineOTPCCAuthClick')
+    expect(register.onlineContinueModel.SMSOTPMessage).toBe('XXXX5014')
+  })
+
   const { ENTER_CARD_NO } = APP.REGISTER.REGON_AUTH
   const { VALID_PIN, VALID_CVV } = APP.ACTIVATION.VAL_ERROR
   it.each<[boxes: string, debitPin: string, CVV: string, messages: string[], left: string]>([
