@@ -9,7 +9,7 @@ import { Keychain } from './Keychain'
 import { NewMpin } from './NewMpin'
 import { Sensor } from './Sensor'
 
-const licences = { License: [{ userId: needed(''), clientId: needed(''), seed: '' }] }
+const licences = { License: [{ userId: needed(''), clientId: '', seed: '' }] }
 
 /** A finger gets to unlock the secret with which the customer has signed in. */
 export class FingerEnrolment extends subject({

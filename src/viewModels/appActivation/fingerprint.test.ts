@@ -6,7 +6,8 @@ const OK = undefined
 const NO_FINGER = { code: NO_FINGER_ENROLLED, localizedDescription: 'No finger is enrolled.' }
 const NO_SENSOR = { code: -6, localizedDescription: 'There is no sensor.' }
 const SECRET = 'Retail@123'
-const LICENCE = [{ License: [{ userId: 'retail', clientId: 'C1', seed: '7' }] }]
+/** Not every bank has more in it. */
+const LICENCE = [{ License: [{ userId: 'retail' }] }]
 
 /** An iPhone, whose services fail with what is put here. */
 async function onPhone(keychain: Record<string, string> = {}, buildKind = 'PWD') {
