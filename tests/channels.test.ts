@@ -161,6 +161,7 @@ it('leaves the app, which signs the customer out for good, also where the choice
   await field('This app').click()
   await tap('No')
   expect(await readTicks()).toMatchObject({ 'This app': true, 'Internet banking': false })
+  expect(await inViewModel('register', model => model.selectedChannelStr)).toBe('')
   await tap('Continue')
   await authorise(PASSWORD)
   await tap('OK')
