@@ -16,6 +16,7 @@ import {
   PASSWORD,
   readResult,
   readRows,
+  sees,
   seesHeading,
   takeMessage,
   submit,
@@ -215,6 +216,16 @@ it('takes a password for internet banking where the app has an MPIN', async () =
   expect(app.customer('company').password).toBe('Company@123')
   app.approveAll()
   expect(app.customer('company').password).toBe('Monsoon!@24')
+  await tap('OK')
+
+  // The phone knows its customer until the approvers have let them go.
+  await chooseInMenu(TITLE)
+  await field('This app').click()
+  await tap('Yes')
+  await choose({})
+  await authorise({ Director: 'anita.rao' }, PASSWORD)
+  await tap('OK')
+  await sees('Green Valley Dairy')
 })
 
 async function beginAsNewUser(way: string): Promise<void> {
