@@ -106,7 +106,10 @@ export class NewMpin extends subject({
 
   /** What the bank has refused must not look like an activated phone. iPhones and iPads forget the customer again. */
   deleteUser(): void {
-    if (this.licenseStoreSuccess !== 'TRUE' || !isApple(this.context.services.MBaaS)) return
+    const { root, services } = this.context
+    if (this.licenseStoreSuccess !== 'TRUE' || !isApple(services.MBaaS)) return
+    // Who has signed in with an MPIN keeps it.
+    if (root.isUserLoggedIn && root.buildKind() === 'MPIN') return
     const { userMPIN, userId: userID } = this
     this.licenseStoreSuccess = 'FALSE'
     askAuthenticator('deleteUser', { userMPIN, userID }, {}).catch(() => undefined)

@@ -219,6 +219,23 @@ it.each<[string, Answer, object]>([
   }
 })
 
+it.each([
+  ['MPIN', true, []],
+  ['MPIN', false, ['deleteUser']],
+  ['PWD', true, ['deleteUser']],
+])(
+  'forgets whom the bank has refused, unless they sign in that way (%s, %s)',
+  async (kind, isIn, expected) => {
+    const { root, services, model, asked } = await withAuthenticator({})
+    vi.spyOn(services.MBaaS, 'isIPhoneEnv').mockReturnValue(true)
+    root.appVersionDetails.appConfigParams[1].BUILDTYPE = kind
+    root.isUserLoggedIn = isIn
+    model.licenseStoreSuccess = 'TRUE'
+    model.deleteUser()
+    expect(asked.map(([action]) => action)).toEqual(expected)
+  },
+)
+
 it('sends no new MPINs that differ, whatever the bank checks', async () => {
   const { model, events, asked, messages } = await withAuthenticator({})
   Object.assign(model, { oldMPIN: '1111', userMPIN: '2222', confirmMPIN: '3333' })
