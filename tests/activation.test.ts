@@ -4,6 +4,7 @@ import { MPIN } from '../simulator/activations'
 import { CARD_PIN, CVV } from '../simulator/bank/identity/cards'
 import { devicesOf } from '../simulator/bank/identity/devices'
 import { ifTold, useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { inApp, inViewModel } from './inside'
 import { loseConnection, page, pressBackKey, regainConnection } from './phone'
 import {
@@ -218,11 +219,19 @@ it('leaves no phone that looks activated where a refusal leads to the page of th
   await expect.poll(known).toBe(false)
 })
 
-it('gives a new MPIN for a forgotten one', async () => {
+it('gives a new MPIN for a forgotten one, also where a refused code leads back to the user ID', async () => {
+  const workflow = editedWorkflow(activation, {
+    onAppActivationOTPProceedClick: { errorPage: { pageName: 'RegisterCustomerIdPage' } },
+  })
+  await app.takePhone()
+  await page.route('**/AppActivationWorkflow.json', route => route.fulfill({ json: workflow }))
   await app.open('?phone=android')
   await tap('I agree')
   await forgetMpin('retail')
   await seesHeading('New MPIN')
+  await send({ OTP: '111111' })
+  await takeMessage()
+  await send({ 'User ID': 'retail' })
   await send(CODE)
   await send(cardOf('retail', 'credit'))
   await send(newMpin('2580'))
