@@ -1,9 +1,11 @@
 import { expect, it } from 'vitest'
 import activation from '../public/navigation/appActivation/templates/AppActivationWorkflow.json'
+import profile from '../public/navigation/myProfile/templates/MyProfileWorkflow.json'
 import { cardsOf } from '../simulator/bank/identity/cards'
 import { boundPhonesOf } from '../simulator/bank/recovery/phones'
 import { textsTo } from '../simulator/bank/recovery/userId'
 import { useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { inApp, inViewModel, memoryOf } from './inside'
 import { page, pressBackKey } from './phone'
 import {
@@ -226,9 +228,18 @@ it('sends a forgotten user ID to the phone that the bank knows', async () => {
 })
 
 it('also recovers a password on the sample pages, which ask for the code by themselves', async () => {
+  const workflow = editedWorkflow(profile, {
+    onForgotLoginTransCloseClick: { successPage: { pageName: 'ForgotPasswordUserID' } },
+  })
+  await app.takePhone()
+  await page.route('**/MyProfileWorkflow.json', route => route.fulfill({ json: workflow }))
   await app.signIn('everything')
   await chooseInMenu('Forgotten passwords')
   await tapRow('New login password')
+  await proceed({ 'User ID': 'everything' })
+  await proceed(CODE)
+  await field('New login password').waitFor()
+  await tap('Back')
   await proceed({ 'User ID': 'everything' })
   await proceed(CODE)
   await fillIn({ 'New login password again': 'Monsoon@24' })
