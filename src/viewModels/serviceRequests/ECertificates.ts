@@ -13,8 +13,8 @@ export class ECertificates extends subject() {
   }
 
   /** Empty where there is no amount. */
-  protected moneyForPDF(amount: string): string {
-    return amount && moneyText(this.context.root.parseMoney(amount))
+  protected moneyForPDF(amount: string, currency = this.context.root.appVersionDetails.currency): string {
+    return amount && moneyText(this.context.root.parseMoney(amount, currency))
   }
 
   /** The name of a certificate begins with the bank's. */
