@@ -88,7 +88,11 @@ export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
     const details = firstOf(records, maybe(carLoanDetails))
     if (!details) return
     const { applyCarLoanModel: model } = this
-    model.previewResponse = this.asEntered({ ...details, purpose: details.purpose ?? model.purpose })
+    model.previewResponse = this.asEntered({
+      ...details,
+      userEnteredAmount: details.userEnteredAmount.replaceAll(',', ''),
+      purpose: details.purpose ?? model.purpose,
+    })
     model.hidePurpose = model.previewResponse.purpose !== ''
     model.auth = proofIn(records)
   }

@@ -112,7 +112,7 @@ const values = ({ root, services }: ViewModelContext) => ({
       const { cardNo, newLimit, remarks } = read(limitPreview, records[0])
       if (cardNo === undefined) return
       this.cardNoContinue = cardNo
-      this.newLimitContinue = newLimit
+      this.newLimitContinue = newLimit.replaceAll(',', '')
       this.remarksContinue = remarks
       this.authTypeContinue = authModeIn(records)
     },

@@ -146,7 +146,7 @@ export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
     const details = firstOf(records, maybe(breakDetails))
     if (!details) return
     const { breakFixedDepositModel: model } = this
-    model.previewResponse = details
+    model.previewResponse = { ...details, amount: details.amount.replaceAll(',', '') }
     model.onlineMode = isOnline(details.requestMode, model.onlineMode)
     model.auth = proofIn(records)
   }

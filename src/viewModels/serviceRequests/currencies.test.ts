@@ -51,3 +51,16 @@ it.each([
   const shown = `${document.body.textContent} ${print.mock.lastCall?.[0]}`
   expect(new Set(shown.match(/USD|EUR|INR/g))).toEqual(new Set([currency]))
 })
+
+it('sends an amount as the bank has confirmed it with its commas, also in euros', async () => {
+  const { root } = await startedContext()
+  const { services } = root
+  const { creditCardLimitChange: limit, applyCarLoanModel: loan, breakFixedDepositModel: part } = services
+  root.homeCurrencyCode = part.depositAccountCrn = 'EUR'
+  limit.continueInit({ cardNo: 'XXXX1', newLimit: '25,500' })
+  services.initCarLoanPreview([{ userEnteredAmount: '25,500', userChosenCurrencyValue: 'EUR' }])
+  services.breakFDAuthpageInit([{ amount: '25,500' }])
+  for (const model of [limit, loan, part]) model.unFormatNumbers()
+  const sent = [limit.newLimitContinue, loan.previewResponse.userEnteredAmount, part.previewResponse.amount]
+  expect(sent.map(Number)).toEqual([25500, 25500, 25500])
+})
