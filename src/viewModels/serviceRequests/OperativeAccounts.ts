@@ -105,10 +105,10 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
       model.resetOperativeAccountModel()
       model.initialPage = false
       Object.assign(form, offerOf(offer, records?.[0]))
-      const { currencyList, countryList } = offer
-      if (currencyList.length === 1) model.selectedCurrency = currencyList[0]!.currencyCode
-      if (countryList.length === 1) model.selectedCountry = countryList[0]!.countryCode
     })
+    const { currencyList, countryList } = form
+    if (currencyList.length === 1) model.selectedCurrency = currencyList[0]!.currencyCode
+    if (countryList.length === 1) model.selectedCountry = countryList[0]!.countryCode
     this.leaveWithoutAccounts(form.accountList, 'onServicesClick')
   }
 

@@ -42,6 +42,11 @@ it('writes the day and the address of a new account as they are sent, and sends 
   model.addressDetails = ''
   services.operativeAccountSubmitClick()
   expect(model.accountOpenDateConfiemPageAddress).toBe('Palakkad,678001,IN')
+
+  // A bank may lead from the result straight to the next form.
+  model.resetOperativeAccountModel()
+  services.initOpenOperativeAccount([{ responseStatus: 'SUC' }])
+  expect(model).toMatchObject({ selectedCurrency: 'INR|Indian rupee', selectedCountry: 'IN' })
 })
 
 it.each([
