@@ -56,6 +56,13 @@ describe('a search', () => {
     expect([model.displayFromDate, model.displayToDate]).toEqual(sent)
   })
 
+  it('covers the days that the bank names, also where it offers no status', () => {
+    model.resetServiceRequestStatusSearchForm()
+    model.initForm([{ defaultDateRangeForSearch: '7' }])
+    model.searchClick()
+    expect(model.displayFromDate).toBe('03-04-2025')
+  })
+
   it.each<[given: object, heading: string, hasPeriod: boolean]>([
     [{}, '', true],
     [{ requestType: 'All' }, 'All requests ', true],

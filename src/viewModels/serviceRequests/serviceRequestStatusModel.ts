@@ -77,9 +77,9 @@ export class ServiceRequestStatusModel extends withValues(values) {
   initForm(records?: ResponseRecord[]): void {
     openForm({ isBack: this.comesBack() }, offerIn(records, searchOffer), offer => {
       this.requestTypeResponse = offer.status
-      this.configDay = Math.trunc(offer.defaultDateRangeForSearch)
       Object.assign(this, noSearch())
     })
+    this.configDay = Math.trunc(firstOf(records, searchOffer).defaultDateRangeForSearch) || this.configDay
     if (this.requestType === ALL) this.requestType = ''
     this.dropDefaultDates()
   }
