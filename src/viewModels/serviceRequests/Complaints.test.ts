@@ -74,6 +74,12 @@ it.each([
   expect([services.crmPincode, services.branchName]).toEqual([pinCode, ''])
 })
 
+it('offers an account by the only number that the bank tells', () => {
+  services.accountType = 'OPR'
+  services.enterComplaint({ responsesList: [{ accountList: [{ accountNumberValue: '5011' }] }] })
+  expect(services.crmAccountList).toMatchObject([{ accountNumber: '5011' }])
+})
+
 it('sends a nickname without its first blank, however often it is sent', async () => {
   services.crmAccountList = [
     { accountNumber: '', accountNumberValue: '5011', accountNickName: 'Farm and house money' },

@@ -1,4 +1,4 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { ChosenDate } from '@/utils/format/dates'
 import { askAbout } from '../forms'
@@ -160,7 +160,8 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
    */
   enterComplaint(reply: EngineReply): void {
     if (this.accountType === 'OPR') {
-      this.crmAccountList = firstOf(reply, complaintAccounts).accountList
+      const { accountList } = firstOf(reply, complaintAccounts)
+      this.crmAccountList = accountList.map(one => withKnown(one, { accountNumber: one.accountNumberValue }))
       this.accountType = 'OWN'
     }
     this.searchBranch = ''
