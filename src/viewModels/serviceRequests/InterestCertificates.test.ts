@@ -41,3 +41,14 @@ it('asks for no year of a provisional certificate, and keeps no figures of the l
   services.initializeHousingCertDetails({ ...figures, errorMessage: 'No' })
   expect(services.hasHousingCertificate).toBe(false)
 })
+
+it('certifies the interest of deposits by the name that the app knows, where the reply has none', async () => {
+  const { root } = await startedContext(['certificates'])
+  const { services } = root
+  root.dashboard.customerName = 'Meera Pillai'
+  const account = [{ accountID: '601', interestAmount: 'INR|10.00', taxDeductedAtSource: 'INR|1.00' }]
+  services.initializeDepositsCertList({ account })
+  expect([services.hasDepositCertificate, services.depositCertCustomerName]).toEqual([true, 'Meera Pillai'])
+  services.initializeDepositsCertList({})
+  expect(services.hasDepositCertificate).toBe(false)
+})

@@ -147,9 +147,10 @@ export class InterestCertificates extends subject({
       ({ yearCode }) => yearCode === this.depositCertFinYear,
     )
     if (year) this.selectedCertificateYear = year.yearDesc
-    const reply = firstOf(record && [record], depositCertificate)
+    const told = firstOf(record && [record], maybe(depositCertificate))
+    const reply = told ?? read(depositCertificate, undefined)
     this.depositsCertList = reply.account
-    this.depositCertCustomerName = reply.custName
+    this.depositCertCustomerName = reply.custName || (told ? this.context.root.dashboard.customerName : '')
     this.depositCertAddressLine1 = reply.addressLine1
     this.depositCertAddressLine2 = reply.addressLine2
     this.depositCertCity = reply.city
