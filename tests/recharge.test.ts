@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
 import common from '../public/navigation/common/templates/CorvaneCommonWorkflow.json'
+import recharge from '../public/navigation/recharge/templates/RechargeWorkflow.json'
 import { ifTold, useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { page, pickContact, pressOnSheet } from './phone'
 import {
   authorise,
@@ -96,6 +98,22 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
   await submit()
   expect(await takeMessage()).toContain('closed until tomorrow')
   expect(await readPage()).not.toContain('No transactions')
+})
+
+it('begins a recharge anew where the way back from the last one has led elsewhere', async () => {
+  const successPage = { pageName: 'RechargeHistoryPage' }
+  const json = editedWorkflow(recharge, { onBackButtonClick: { successPage } })
+  await app.takePhone()
+  await page.route('**/RechargeWorkflow.json', route => route.fulfill({ json }))
+  await openForm('Recharge a mobile', 'retail', '?phone=android')
+  const entries = { Operator: 'AIRTEL PREPAID', 'Region (circle)': 'Kerala', Amount: '10' }
+  await fillIn({ [NUMBER]: '9847012345', ...entries })
+  await submit()
+  await readRows()
+  await tap('Back')
+  await seesHeading('Recharge history')
+  await chooseInMenu('Recharge a mobile')
+  expect(await field(NUMBER).inputValue()).toBe('')
 })
 
 it('refuses what is no mobile number and what is no amount for a recharge', async () => {
