@@ -90,12 +90,16 @@ export class RequestFields extends subject({ values }) {
     this.leaveWithoutAccounts(deposits, 'onServiceReqCloseClick', NONE)
   }
 
-  /** Whoever has no account for a request is told so, or what else is missing, and led away. */
+  /**
+   * Whoever has no account for a request is told so, or what else is missing, and led away. After a failure nobody knows
+   * whether there is one.
+   */
   leaveWithoutAccounts(
     accounts: readonly unknown[],
     leave: 'onServiceReqCloseClick' | 'onServicesClick',
     text?: string,
   ): void {
+    if (this.context.services.PageRoute.current.whyFailed) return
     tellWithoutAccounts(this.context, accounts, text)
     if (!accounts.length) this.context.page.setGlobalEvent(leave)
   }

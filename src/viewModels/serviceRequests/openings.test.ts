@@ -177,8 +177,12 @@ it('shows the whole numbers of accounts that look alike when they are masked', (
   expect(debitAccountName([{ ...account[0]!, accountNickName: 'Shop' }], '77')).toBe('Shop - XXXX77')
 })
 
-it('leads whoever has no account away from both forms', () => {
+it('leads whoever has no account away from both forms, but nobody after a failure', () => {
   const left = vi.spyOn(root.services['context'].page, 'setGlobalEvent').mockReturnValue()
+  services.PageRoute.current.whyFailed = 'Refused'
+  root.services.initBreakFDPage([{ errorMessage: 'Refused' }])
+  expect([left.mock.calls, told()]).toEqual([[], undefined])
+  services.PageRoute.current.whyFailed = ''
   root.services.initFixedDepositAccount([{ account: [] }])
   root.services.initRecDepositAccount([{ account: [] }])
   expect(left.mock.calls).toEqual([['onServiceReqCloseClick'], ['onServiceReqCloseClick']])
