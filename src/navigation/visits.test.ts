@@ -191,3 +191,13 @@ it('confirms the income from a normal deposit in its own words', async () => {
   services.fDAccountModel.selectedInterestPaymentOption = 'Income'
   expect(await visit('OpenNewFixedDepositAcountConfirm', {})).toContain('Of a normal deposit')
 })
+
+it('names no card that nobody has chosen for a new PIN by post', async () => {
+  const { debitCardCommonData } = context.root.services
+  const { screen, app } = await open('RequestDebitCardPINPage', { accountsList: [numbered] })
+  const debitCardList = [{ debitCardNumber: 'The first card', debitCardIndex: '0' }]
+  debitCardCommonData.initDebitCardData([{ debitCardList }])
+  screen.querySelector('form')!.dispatchEvent(new Event('submit'))
+  app.unmount()
+  expect(await visit('RequestDebitCardPINAuthPage', {})).not.toContain('The first card')
+})

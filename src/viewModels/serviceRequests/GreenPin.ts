@@ -29,18 +29,18 @@ const values = () => ({
 
 /** A new PIN for a debit card, for whoever has the card and the phone at hand. The bank calls it the green PIN. */
 export class GreenPin extends subject({ values, uses: [RequestFields] }) {
-  /** Opens the form, which a reply with accounts begins anew. */
   enterGreenPin(reply: EngineReply): void {
     this.initGeneratePinPage(reply)
     this.leaveWithoutAccounts(this.generatePinAccountList, 'onServiceReqCloseClick')
   }
 
-  /** A journey begins with accounts. Who comes back to them has chosen one. */
+  /** Takes the accounts. The one that was chosen stays, if it is still there. */
   initGeneratePinPage(reply: EngineReply): void {
     const { account } = firstOf(reply, greenPinAccounts)
     if (!account) return
     this.generatePinAccountList = toldApart(account, 'accountNumberMasked', 'accountNumber')
-    this.generatePinSelectedAccount = ''
+    const isThere = account.some(one => one.accountNumber === this.generatePinSelectedAccount)
+    if (!isThere) this.generatePinSelectedAccount = ''
   }
 
   /** The chosen account as the customer reads it. */

@@ -58,7 +58,7 @@ it('begins a green PIN with accounts, and leaves without any', () => {
   const household = { accountNumber: '501', accountNumberMasked: 'Household' }
   services.enterGreenPin(reply({ account: [household] }))
   Object.assign(services, { generatePinSelectedAccount: '501' })
-  services.enterGreenPin(reply({}))
+  for (const back of [{}, { account: [household] }]) services.enterGreenPin(reply(back))
   expect([services.generatePinAccountName, raised.mock.calls]).toEqual(['Household', []])
   for (const account of [[], null]) {
     services.enterGreenPin(reply({ account }))
