@@ -59,4 +59,8 @@ it('goes on in the session of the record, whose token it takes once, and rates b
   // Another bank sends the token beside the record only.
   myProfile.forcePasswordMessagePageOnLoad({ forceLoginPassword: 'TRUE', sessKey: 'next' })
   expect(fields).toMatchObject({ corvaneUserSessionId: 'next', corvaneMbParam: 'second' })
+
+  // Where the platform keeps the session, only the token comes.
+  myProfile.forcePasswordMessagePageOnLoad({ forceLoginPassword: 'TRUE', mbParam: 'third' })
+  expect(fields).toMatchObject({ corvaneUserSessionId: 'next', corvaneMbParam: 'third' })
 })

@@ -18,7 +18,7 @@ export class ForcedChange extends subject({ values, uses: [Passwords] }) {
     this.loginPwdChk = this.loginPwdExp ? 'LginPwd' : ''
     this.txnPwdChk = this.txnPwdExp ? 'TxnPwd' : ''
     if (rules?.[0]) this.password.takeStrengthRules(rules[0])
-    if (sessKey) this.enterSession(sessKey, mbParam)
+    if (sessKey || mbParam) this.enterSession(sessKey, mbParam)
   }
 
   /** The form can't be sent yet. */
@@ -56,7 +56,7 @@ export class ForcedChange extends subject({ values, uses: [Passwords] }) {
     this.sessionId = sessKey
     this.mparam = mbParam
     const { fields } = this.context.root
-    fields.corvaneUserSessionId = sessKey
+    if (sessKey) fields.corvaneUserSessionId = sessKey
     // It may have come beside the record, where the engine has found it.
     if (mbParam) fields.corvaneMbParam = mbParam
   }
