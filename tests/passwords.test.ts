@@ -139,6 +139,19 @@ it('changes the passwords in the profile, which count from then on', async () =>
 })
 
 it('keeps a fingerprint sign-in working after a change', async () => {
+  async function changePassword(secret: string): Promise<void> {
+    await chooseInMenu('My details and settings')
+    await tapRow('Change the login password')
+    await fillIn(change(customer.password, secret))
+    await submit()
+    await readResult()
+    await signOut()
+  }
+  async function signInByFinger(): Promise<void> {
+    await page.locator('form button.extra').click()
+    await pressOnSheet('touch')
+  }
+  const customer = app.customer()
   await app.signIn('retail', '?phone=ios')
   await messageBox().getByRole('button', { name: 'Yes' }).click()
   await pressOnSheet('touch')
@@ -146,16 +159,19 @@ it('keeps a fingerprint sign-in working after a change', async () => {
   await submit()
   await readResult()
   await tap('OK')
+  await changePassword('Mango@2025')
 
-  await chooseInMenu('My details and settings')
-  await tapRow('Change the login password')
-  await fillIn(change(app.customer().password, 'Mango@2025'))
+  // The bank has given the customer another user ID, and asks for it.
+  customer.stepUp = 'PASSWORD_CHALLENGE'
+  await signInByFinger()
+  await fillIn({ 'User ID': 'meera.p', Password: customer.password })
+  Object.assign(customer, { userId: 'meera.p', stepUp: undefined })
   await submit()
-  await readResult()
-  await signOut()
-  await page.locator('form button.extra').click()
-  await pressOnSheet('touch')
   await seesAccounts()
+  await changePassword('Guava@2025')
+  await signInByFinger()
+  await seesAccounts()
+  customer.userId = 'retail'
 })
 
 it('asks for a transaction password that has expired meanwhile, and sends money with the new one', async () => {

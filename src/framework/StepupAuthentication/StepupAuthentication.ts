@@ -28,8 +28,8 @@ export interface StepupAuthentication {
   errorPage?: PageTarget
   /** The event that met the challenge: what the bank says after it is meant for that. */
   event?: Pick<RaisedEvent, 'eventName' | 'visit' | 'hasSecrets' | 'callback'>
-  /** The user ID only where the bank asks for it, too. */
-  PASSWORD_CHALLENGE?: { strPasswordChallenge: string; strUserId?: string }
+  /** The user ID only where the bank asks for it, too. It stays until the phone's keychain has followed. */
+  PASSWORD_CHALLENGE?: { strPasswordChallenge: string; strUserId?: string; formerUserId?: string }
   SMS_OTP?: { smsOTP: string }
   SECURITY_QUESTIONS?: { answer: string }
   SET_SECURITY_QUESTIONS?: { selectedQuestions: unknown[] }

@@ -15,8 +15,7 @@ export function useChallenge() {
   function forgetTyped(): void {
     const { SMS_OTP, PASSWORD_CHALLENGE }: StepupAuthentication = stepupAuthentication
     if (SMS_OTP) SMS_OTP.smsOTP = ''
-    if (PASSWORD_CHALLENGE)
-      Object.assign(PASSWORD_CHALLENGE, { strPasswordChallenge: '', strUserId: undefined })
+    if (PASSWORD_CHALLENGE) PASSWORD_CHALLENGE.strPasswordChallenge = ''
     root.varTemp = ''
     root.resetPageError()
     const { answers } = stepup

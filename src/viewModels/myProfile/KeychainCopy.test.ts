@@ -71,10 +71,15 @@ it('knows the customer by a new user ID, unless the finger is somebody else’s'
 })
 
 it.each([
-  ['G', 'meera.p'],
-  ['I', 'Meera'],
-])('after a new user ID for the channel %s the finger signs in as %s', async (CHANNEL_ID, expected) => {
+  ['G', 'meera', 'M1', 'meera.p'],
+  ['I', 'meera', 'M1', 'Meera'],
+  ['G', 'meera', '', 'meera.p'],
+  ['G', 'joseph', '', 'Meera'],
+])('after a new user ID for the channel %s of %s (master "%s") the finger signs in as %s', async (...row) => {
+  const [CHANNEL_ID, corvaneUserCorporateId, masterUserID, expected] = row
   const { keychain, root } = await enrolledPhone()
+  keychain.masterUserID = masterUserID
+  Object.assign(root.fields, { corvaneUserCorporateId, masterUserID })
   const remembered = vi.spyOn(root.jsonStore, 'addDoc').mockReturnValue()
   root.jsonStore.removeDoc = vi.fn()
   root.myProfile.rememberUserID.rememberUserIDChk = true
@@ -82,6 +87,6 @@ it.each([
   await new Promise(resolve => setTimeout(resolve))
   expect([keychain.username, remembered.mock.calls.flat()]).toEqual([
     expected,
-    expected === 'meera.p' ? ['meera.p'] : [],
+    CHANNEL_ID === 'G' ? ['meera.p'] : [],
   ])
 })

@@ -17,10 +17,14 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
   async addPwdToKeychain(): Promise<void> {
     const { root } = this.context
     const { corvaneUserCorporateId: userId, corvaneUserPassword } = root.fields
-    const { strPasswordChallenge, strUserId } = root.stepupAuthentication.PASSWORD_CHALLENGE ?? {}
+    const { strPasswordChallenge, strUserId, formerUserId } =
+      root.stepupAuthentication.PASSWORD_CHALLENGE ?? {}
     const secret =
       this.confirmForceLoginPassword || this.confirmPassword || (strPasswordChallenge && corvaneUserPassword)
-    if (strUserId) await this.updateKeychainUserId()
+    if (strUserId) {
+      root.stepupAuthentication.PASSWORD_CHALLENGE = { strPasswordChallenge: '' }
+      await this.updateKeychainUserId(formerUserId)
+    }
     if (!secret) return
 
     const { appActivation } = root
@@ -30,9 +34,12 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
   }
 
   /** The customer has another user ID now: the finger signs in with that. */
-  async updateKeychainUserId(): Promise<void> {
+  async updateKeychainUserId(former = ''): Promise<void> {
     const { appActivation, fields } = this.context.root
-    if ((await appActivation.getKeyChain('masterUserID')) !== fields.masterUserID) return
+    const isOwn = fields.masterUserID
+      ? (await appActivation.getKeyChain('masterUserID')) === fields.masterUserID
+      : await appActivation.isFingerOf(former)
+    if (!isOwn) return
     const { keyChainServiceName } = appActivation
     await appActivation.setKeyChain('username', keyChainServiceName, fields.corvaneUserCorporateId)
   }

@@ -200,6 +200,6 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
     // Somebody else may get the former user ID. The customer ID stays theirs.
     if (former !== fields.custid) keepBoundUser(former)
     fields.corvaneUserCorporateId = userId
-    if (root.isTouchIDActivation) await this.updateKeychainUserId()
+    if (root.isTouchIDActivation) await this.updateKeychainUserId(former)
   }
 }
