@@ -51,13 +51,18 @@ it('copies the password of a customer who was asked for it again', async () => {
   expect(textFields(keychain)).toMatchObject({ username: 'meera2', MPIN: 'Old@123' })
 })
 
-it('goes on with a new password, and forgets what was typed', async () => {
+it.each([
+  ['PWD', 'New@123', 'New@123'],
+  ['MPIN', 'Old@123', 'old'],
+])('goes on after a new password (%s), and forgets what was typed', async (buildKind, secret, unlocked) => {
   const { keychain, root } = await enrolledPhone()
+  root.appVersionDetails.appConfigParams[1].BUILDTYPE = buildKind
   root.appActivation.touchIdEnable = true
   root.myProfile.confirmPassword = 'New@123'
   root.myProfile.keepNewPassword()
-  expect([root.myProfile.confirmPassword, root.fields.corvaneUserPassword]).toEqual(['', 'New@123'])
-  await vi.waitFor(() => expect(textFields(keychain).MPIN).toBe('New@123'))
+  expect([root.myProfile.confirmPassword, root.fields.corvaneUserPassword]).toEqual(['', secret])
+  await new Promise(resolve => setTimeout(resolve))
+  await vi.waitFor(() => expect(textFields(keychain).MPIN).toBe(unlocked))
 })
 
 it('knows the customer by a new user ID, unless the finger is somebody else’s', async () => {

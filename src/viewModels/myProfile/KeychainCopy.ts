@@ -9,7 +9,9 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
     // A workflow may lead to the result after a failure, too. Then nobody knows which password counts.
     const isTaken = !services.PageRoute.current.whyFailed
     if (isTaken && (root.isTouchIDActivation || root.isTouchIDLogin)) void this.addPwdToKeychain()
-    if (this.confirmPassword) root.appActivation.renewSecret(isTaken ? this.confirmPassword : '')
+    // With an MPIN that stays the secret of the phone.
+    const isSecret = this.confirmPassword && root.buildKind() !== 'MPIN'
+    if (isSecret) root.appActivation.renewSecret(isTaken ? this.confirmPassword : '')
     this.resetPwdFields()
   }
 
@@ -25,7 +27,7 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
       root.stepupAuthentication.PASSWORD_CHALLENGE = { strPasswordChallenge: '' }
       await this.updateKeychainUserId(formerUserId)
     }
-    if (!secret) return
+    if (!secret || root.buildKind() === 'MPIN') return
 
     const { appActivation } = root
     if (!(await appActivation.isFingerOf(userId))) return
