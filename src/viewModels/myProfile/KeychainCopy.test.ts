@@ -35,8 +35,10 @@ it.each([
   ['a change', { confirmPassword: 'New@123' }, 'MEERA', 'New@123'],
   ['a new transaction password', { txnConfirmPassword: 'New@123' }, 'meera', 'old'],
   ['a change by somebody else', { confirmPassword: 'New@123' }, 'joseph', 'old'],
-])('after %s the finger unlocks the right password', async (_case, typed, userId, expected) => {
+  ['a recovery with the finger switched off', { confirmPassword: 'New@123' }, 'meera', 'old', 'false'],
+])('after %s the finger unlocks the right password', async (_case, typed, userId, expected, status?) => {
   const { keychain, root } = await enrolledPhone()
+  if (status) keychain.touchIDActivationStatus = status
   root.fields.corvaneUserCorporateId = userId
   Object.assign(root.myProfile, typed)
   await root.myProfile.addPwdToKeychain()

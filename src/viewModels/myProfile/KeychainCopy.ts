@@ -31,6 +31,7 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
 
     const { appActivation } = root
     if (!(await appActivation.isFingerOf(userId))) return
+    if ((await appActivation.getKeyChain('touchIDActivationStatus')) === 'false') return
     const sealed = await appActivation.sealed(secret)
     await appActivation.setKeyChain('MPIN', appActivation.keyChainServiceName, sealed)
   }
