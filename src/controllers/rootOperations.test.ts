@@ -65,6 +65,14 @@ it('remembers the first customer who signs in on the phone, whoever comes later'
   expect((await start()).root.load()).toBe(true)
   expect(localStorage.getItem('userId')).toBe('meera.p')
   expect([localStorage.getItem('devId'), root.devId]).toEqual([devId, devId])
+
+  // Not every sign-in tells the customer ID.
+  localStorage.clear()
+  root.saveUserId('retail', 'retail', '')
+  root.saveUserId('company', 'Ltd', '2')
+  expect(localStorage.getItem('userId')).toBe('retail')
+  root.saveUserId('RETAIL', 'Meera', '1')
+  expect([localStorage.getItem('name'), localStorage.getItem('custid')]).toEqual(['Meera', '1'])
 })
 
 it.each([

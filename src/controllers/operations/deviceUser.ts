@@ -48,10 +48,10 @@ export function deviceUserOperations(root: RootScope) {
     saveUserId(userId: string, name: string, custid: string): void {
       if (custid) root.fields.custid = custid
       storage.set(devIdOf(userId), root.devId)
-      const stored = { userId, name, custid }
-      const isTaken = Object.keys(stored).every(key => storage.get(key))
-      if (isTaken && storage.get('custid') !== custid) return
-      Object.entries(stored).forEach(([key, value]) => storage.set(key, value))
+      const greeted = storage.get('userId')
+      const known = storage.get('custid')
+      if (greeted && !(known ? known === custid : isSameUser(greeted, userId))) return
+      Object.entries({ userId, name, custid }).forEach(([key, value]) => storage.set(key, value))
       if (custid) keepBoundUser(custid, boundUser(userId))
     },
 
