@@ -104,8 +104,17 @@ it('changes the passwords in the profile, which count from then on', async () =>
   expect(await readResult()).toContain('login password is changed')
   await tap('OK')
 
+  // A bank may have words of its own for a field.
+  await inApp(({ root }) => {
+    const texts = { PH_EXTPASS: 'Current transaction password', PH_NEWPASS: '' }
+    Object.assign(root.appLiterals.APP.MYPROFILE.TRANS_PASS, texts)
+  })
   await tapRow('Change the transaction password')
-  await fillIn(change(customer.transactionPassword, 'Harvest@25'))
+  await fillIn({
+    'Current transaction password': customer.transactionPassword,
+    'New password': 'Harvest@25',
+    'New password again': 'Harvest@25',
+  })
   await submit()
   expect(await readResult()).toContain('transaction password is changed')
   await tap('OK')
