@@ -153,8 +153,12 @@ export function dateOf(value: Date | string | number, userDateFormat: string): D
   return days.find(isValidDate) ?? readInstant(value) ?? new Date(NaN)
 }
 
-/** The day of a moment that the bank has written: "14 Mar 2025" of "14 Mar 2025 10:04". */
-export const withoutTime = (moment: string): string => moment.replace(/[\s,T]+\d{1,2}:\d\d.*$/, '')
+/**
+ * The day of a moment that the bank has written: "14 Mar 2025" of "14 Mar 2025 10:04". A time with points stands behind a
+ * digit: "Fri, 14.03.25" is a day.
+ */
+export const withoutTime = (moment: string): string =>
+  moment.replace(/[\s,T]+\d{1,2}:\d\d.*$|(\d)[\s,T]+\d{1,2}\.\d\d.*$/, '$1')
 
 const padded = (number: number) => String(number).padStart(2, '0')
 
