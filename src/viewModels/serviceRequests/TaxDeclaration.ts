@@ -80,14 +80,11 @@ export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFie
     Object.assign(this, declaration(), { CertificateYear: '' })
   }
 
-  /** Keeps what there is when the customer comes back from the confirmation, whose reply offers no form. */
+  /** Keeps what there is when the customer comes back from the confirmation, whose reply may repeat a part of it. */
   initialize15GHList(records?: ResponseRecord[]): void {
     const { fdInterest, formType } = firstOf(records, formOffer)
-    if (fdInterest !== undefined || formType !== undefined) {
-      this.fdInterest = fdInterest ?? ''
-      this.formType = formType ?? ''
-      this.formType15 = formType ? `15${formType}` : ''
-    }
+    if (fdInterest !== undefined || formType !== undefined) this.fdInterest = fdInterest ?? ''
+    if (formType) Object.assign(this, { formType, formType15: `15${formType}` })
     this.offerYears(7)
   }
 

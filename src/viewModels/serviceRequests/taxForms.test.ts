@@ -75,7 +75,7 @@ it('leaves nothing of the last customer, form or signature after a reply that te
   expect(services).toMatchObject({ customerName: '', origDOB: '', emailId: '', pinCode: '' })
 
   services.initialize15GHList([{ formType: 'H', fdInterest: '10' }])
-  services.initialize15GHList([{ auth: 'SMS OTP' }])
+  for (const preview of [{ auth: 'SMS OTP' }, { fdInterest: '10' }]) services.initialize15GHList([preview])
   expect(services).toMatchObject({ formType: 'H', formType15: '15H', fdInterest: '10' })
   services.initialize15GHList([{ formType: 'G' }])
   expect(services).toMatchObject({ formType15: '15G', fdInterest: '' })
