@@ -44,14 +44,13 @@ class CancelledCardData extends withValues(blank) {
   initCancelApplyDCData(records?: ResponseRecord[]): void {
     const lists = firstOf(records, cancellationLists)
     if (lists.accountsList) this.accountsList = lists.accountsList
-    if (lists.reason) this.reasonsList = lists.reason
+    if (lists.reason) Object.assign(this, { reasonsList: lists.reason, reason: '' })
     if (!lists.debitCardList) return
     this.responceList = lists
     this.debitCardList = lists.debitCardList
   }
 
   async chooseAccount(): Promise<void> {
-    this.reason = ''
     const event = 'onCancelAndApplyDebitCardAccountNumberSelect'
     await chooseAccount(event, this.context, this, records => this.initCancelApplyDCData(records))
   }

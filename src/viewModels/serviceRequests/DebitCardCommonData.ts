@@ -46,7 +46,7 @@ class DebitCardData extends withValues(blank) {
   initDebitCardData(records?: ResponseRecord[]): void {
     const { accountsList, debitCardList, reasonsList } = firstOf(records, requestLists)
     if (accountsList) this.accountsList = accountsList
-    if (reasonsList) this.reasonsList = reasonsList
+    if (reasonsList) Object.assign(this, { reasonsList, reason: '' })
     if (!debitCardList) return
     this.debitCardList = debitCardList
     this.debitCardNumber = debitCardList[0]?.debitCardIndex ?? ''
@@ -56,7 +56,6 @@ class DebitCardData extends withValues(blank) {
     eventName: 'onAccountNumberSelect' | 'onRequestDebitCardPINAccountNumberSelect',
   ): Promise<void> {
     this.onBackBtnClick()
-    this.reason = ''
     await chooseAccount(eventName, this.context, this, records => this.initDebitCardData(records))
   }
 

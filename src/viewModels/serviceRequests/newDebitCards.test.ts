@@ -95,3 +95,19 @@ it('takes the cards of the account that was chosen last, and keeps reasons that 
   await Promise.all(asked)
   expect(form).toMatchObject({ debitCardNumber: 'of 502', ...listOf('of 502')[0], reasonsList })
 })
+
+it('keeps the reason for another account until there are other reasons', async () => {
+  const { debitCardCommonData, cancelApplyDebitCard } = services
+  const forms = [debitCardCommonData, cancelApplyDebitCard]
+  const reasons = [{ reasonDescription: 'Lost', reasonIndex: '1' }]
+  const choose = async (record: ResponseRecord) => {
+    const reply = { responsesList: [record] }
+    vi.spyOn(context.services.ActionProcessor, 'setEvent').mockResolvedValue(reply)
+    await debitCardCommonData.chooseAccount('onRequestDebitCardPINAccountNumberSelect')
+    await cancelApplyDebitCard.chooseAccount()
+    return forms.map(({ reason }) => reason)
+  }
+  for (const form of forms) form.reason = '1'
+  expect(await choose({ debitCardList: [] })).toEqual(['1', '1'])
+  expect(await choose({ reasonsList: reasons, reason: reasons })).toEqual(['', ''])
+})
