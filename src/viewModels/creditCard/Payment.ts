@@ -141,10 +141,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     this.selectedAcIndex = firstIndex(this.accounts)
     const currencies = this.currencyList.map(({ currencyCode }) => currencyCode)
     const owedIn =
-      currencyIn(this.context, asked) ||
-      this.cardDetails.currencyCode ||
-      currencies[0] ||
-      homeCurrency(this.context.root)
+      currencyIn(this.context, asked) || this.cardDetails.currencyCode || homeCurrency(this.context.root)
     this.currencyCode = currencies.includes(owedIn) ? owedIn : (currencies[0] ?? owedIn)
     // There is nothing to pay on a card that has money on it.
     const amount = shortestAmount(amountIn(asked))

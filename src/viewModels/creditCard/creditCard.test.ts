@@ -149,6 +149,8 @@ it.each([
   ['USD', ['INR', 'USD'], 'USD', '1250.5'],
   ['USD', ['INR'], 'INR', ''],
   ['USD', [], 'USD', '1250.5'],
+  // A push message may name no currency.
+  ['', ['USD', 'INR'], 'INR', '1250.5'],
 ])(
   'pays a card in %s in one of %j, never by a figure of another',
   (ofCard, offered, currencyCode, amount) => {
