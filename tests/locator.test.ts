@@ -1,7 +1,16 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp, sessionKey } from './inside'
-import { holdBack, loseConnection, page, passTime, pressBackKey, pressEnter, regainConnection } from './phone'
+import {
+  holdBack,
+  loseConnection,
+  page,
+  passTime,
+  pressBackKey,
+  pressEnter,
+  push,
+  regainConnection,
+} from './phone'
 import {
   button,
   chooseInMenu,
@@ -116,6 +125,10 @@ it('keeps the session of a customer, and follows the phone that has moved', asyn
   await search('Chittur')
   await tap('Show what is nearby')
   await rows().getByText('Bazaar Road, Thrissur').waitFor()
+  await search('Chittur')
+  await seesHeading('Chittur · Branches')
+  await push('isOpened', { type: 0, message: 'Find an ATM', eventName: 'onLocatorClick' })
+  await seesHeading('Nearby · Branches')
 
   await tap('Back')
   await sees('Meera Pillai')

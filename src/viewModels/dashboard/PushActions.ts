@@ -50,6 +50,8 @@ export class PushActions extends subject({ values }) {
 
   /** The reply that leads to its page has come: the page may take up what the message is about. */
   arriveByPush(): void {
+    // What is nearby was not searched for.
+    this.context.root.home.clearSearch()
     if (this.followedPush) this.followedPush.isClicked = 'true'
   }
 
