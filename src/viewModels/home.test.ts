@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
-import { startedContext } from '@tests/fixtures/context'
+import type { RootScope } from '@/controllers/RootScope'
+import CorvaneLocationDetailsPage from '@/navigation/common/resources/CorvaneLocationDetailsPage.vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
 import { locations } from '../../simulator/bank/locator/locations'
 
 const newHome = async () => (await startedContext()).root.home
@@ -36,4 +38,17 @@ it('leaves nothing of one branch in the details of the next, and all of it after
   expect(locateUs).toMatchObject({ branchName: 'Bazaar', Saturday: '10 – 13' })
   locateUs.getBranchDetails([{ BranchName: 'Main', Email: null }])
   expect(locateUs).toMatchObject({ branchName: 'Main', Saturday: '', Email: '' })
+})
+
+it.each([
+  ['what the bank has told of it', false, 'Bazaar'],
+  ['nothing of the last branch, where the way back has led to the list without an answer', true, ''],
+])('shows of an ATM %s', async (_, isOld, shown) => {
+  const responsesList = [{ BranchName: 'Bazaar' }]
+  const tapAtm = ({ home }: RootScope) => {
+    if (isOld) home.responseLocator(responsesList)
+    home.branchFlag = false
+  }
+  const { root } = await openPage(CorvaneLocationDetailsPage, tapAtm, { responsesList })
+  expect(root.home.locateUs.branchName).toBe(shown)
 })

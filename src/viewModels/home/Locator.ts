@@ -49,7 +49,10 @@ function branchDetailsOf(record: ResponseRecord = {}): BranchDetails {
   return Object.fromEntries(details) as BranchDetails
 }
 
-/** After a request that failed, the list opens on whichever reply came last: that one is no news. */
+/**
+ * Replies that the list has opened on. After a request that failed, it opens on whichever came last, and where the bank is
+ * not asked about a location, so do its details: that one is no news.
+ */
 const listed = new WeakSet<ResponseRecord>()
 
 /** The branch and ATM locator. */
@@ -70,21 +73,17 @@ export class Locator extends subject() {
 
     getBranchDetails: ([record]: ResponseRecord[] = []): void => {
       this.isPullDownOpen = false
-      if (!record?.errorMessage) Object.assign(this.locateUs, branchDetailsOf(record))
+      const told = record && !listed.has(record) ? record : {}
+      if (!told.errorMessage) Object.assign(this.locateUs, branchDetailsOf(told))
     },
-  }
-
-  /** The bank is not asked about an ATM, nor about a branch that came without its code. */
-  isAskedAbout(location: LocatorLocation | null): boolean {
-    return this.branchFlag && Boolean(location?.branch_code)
   }
 
   responseLocator([record]: ResponseRecord[] = []): void {
     if (!record || listed.has(record)) return
+    listed.add(record)
     const { branchSize, atmSize, data } = read(locationList, record)
     const locations = branchSize === '0' && atmSize === '0' ? [] : data
     if (!locations) return
-    listed.add(record)
     const { isSearchInProgress, locationSearchText } = this.context.root.fields
     this.atmBranchDetails = locations
     this.searchedPlace = isSearchInProgress ? locationSearchText : ''
