@@ -63,7 +63,19 @@ it('a customer finds what they have done, and searches it', async () => {
   await submit()
   await seesHeading('Mobile banking')
   expect(await readList()).toEqual([...ofApp, ...ofInternet])
+
+  // A search that never left changes nothing.
+  const searchWithoutDates = async () => {
+    await tap('Search')
+    await submit()
+    await takeMessage()
+  }
+  await searchWithoutDates()
+  await tap('Back')
   await tap('Close')
+  await seesHeading('The last 5 days')
+  await searchWithoutDates()
+  await openInProfile('My activities')
   await seesHeading('The last 5 days')
 
   // At another bank the way back is a request.

@@ -68,6 +68,8 @@ export class ActivityModel extends subject({ values }) {
     this.parseToDate()
     this.isDays = 'N'
     this.context.page.setEvent('onServiceSearchClick')
+    // Its validation may have stopped it.
+    if (!this.context.root.isBusy()) this.isDays = 'Y'
   }
 
   /** For the search page, whose form begins empty. */
