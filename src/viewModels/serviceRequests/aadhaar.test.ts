@@ -1,6 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+import SwitchOnPage from '@/navigation/aadhaar/resources/AepsFacilityEnableConfirmation.vue'
 import type { EngineReply } from '@/utils/connection/messages'
-import { startedContext } from '@tests/fixtures/context'
+import { openPage, startedContext } from '@tests/fixtures/context'
 import type { ViewModelContext } from '../ViewModel'
 
 let context: ViewModelContext
@@ -83,6 +85,13 @@ it.each([
   expect(aeps.successMessage).toBe(kept)
   expect(message.mock.calls.flat()).toEqual(told ? [texts()[told]] : [])
   expect(aeps.explanation).toHaveLength(sentences)
+})
+
+it('does not say that payments stay off while the result of switching them on opens', async () => {
+  const { root, find } = await openPage(SwitchOnPage, undefined, reply({ RESPONSE: 'SUCCESS' }), ['aadhaar'])
+  root.services.AePSEnableDisableInit.forgetAeps()
+  await nextTick()
+  expect(find('.error-container')).toBeNull()
 })
 
 it('has a switch authorised in a dialog where a workflow asks for that', () => {
