@@ -1,5 +1,7 @@
 import { expect, it, vi } from 'vitest'
+import QuestionPage from '@/navigation/myProfile/resources/DeActivePage.vue'
 import ResultPage from '@/navigation/myProfile/resources/DeActiveSuccessPage.vue'
+import type { RootScope } from '@/controllers/RootScope'
 import { openPage, startedContext } from '@tests/fixtures/context'
 
 const phones = (names: string[], listedAt: string) => [
@@ -30,4 +32,18 @@ it('leaves a phone activated whose bank shows the result page after a refusal, t
   await tap('OK')
   expect(root.appActivation.leavePhone).not.toHaveBeenCalled()
   expect([events, root.appActivation.maxDeviceDeactivate]).toEqual([['onDeactiveDoneClick'], false])
+})
+
+it.each([
+  ['that was chosen in the list', ['Old', 'Work'], 'Old', []],
+  ['in use, whichever was chosen before, for the menu', ['Work'], 'Work', ['onCurrentDeviceDeActivate']],
+])('asks about the phone %s', async (_title, listed, asked, raised) => {
+  const inUse = (deviceName: string) => ({ deviceName, isLoggedIn: deviceName === 'Work' })
+  const reply = { responsesList: [{ deviceDetails: listed.map(inUse) }] }
+  const choose = (root: RootScope) =>
+    root.myProfile.manageDevice.deactivateDevice(JSON.stringify(inUse('Old')))
+  const { root, events, tap } = await openPage(QuestionPage, choose, reply, ['myProfile'])
+  events.length = 0
+  await tap('Yes')
+  expect([root.myProfile.oldDeviceName, events]).toEqual([asked, raised])
 })

@@ -65,10 +65,13 @@ export class ManageDevice extends subject({ values }) {
     this.selDeviceName = JSON.stringify({ ...this.selDeviceDetails, deviceName })
   }
 
-  /** Chooses the phone in use, for the page that asks about it. */
+  /** Chooses the phone in use, for the page that asks about it, unless a workflow leads there from the list with another. */
   chooseOwnDevice(records?: ResponseRecord[]): void {
     const { myProfile } = this.context.root
-    const own = firstOf(records, devices).deviceDetails.find(one => one.isLoggedIn)
+    const { deviceDetails } = firstOf(records, devices)
+    const own = deviceDetails.find(one => one.isLoggedIn)
+    // The menu asks for the phone in use alone.
+    if (this.selDeviceDetails && !(own && deviceDetails.length === 1)) return
     this.selDeviceDetails = own
     const oldDeviceName = own ? this.nameOf(own) : ''
     Object.assign(myProfile, { oldDeviceName, isCurrentUser: own !== undefined })
