@@ -29,11 +29,10 @@ const switchesIn = (use: CardUse) =>
     boolean
   >
 
-/** What a reply tells of a card. One that tells nothing doesn't say that the card is off everywhere. */
+/** What a reply tells of a card. One without any flag doesn't say that the card is off everywhere. */
 function useIn(records?: ResponseRecord[]): CardUse | undefined {
-  const use = firstOf(records, cardUse)
-  const isTold = Object.keys(cardUse).some(name => use[name as keyof CardUse] !== '')
-  return isTold ? use : undefined
+  const isTold = Object.entries(firstOf(records, {})).some(([name, flag]) => name in cardUse && flag !== null)
+  return isTold ? firstOf(records, cardUse) : undefined
 }
 
 /** The switches as the customer wants them. */

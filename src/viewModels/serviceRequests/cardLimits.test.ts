@@ -23,6 +23,8 @@ describe('the switches of a card', () => {
     const on = { domAtmStatus: true, domPosStatus: false, domEcmStatus: false, intAtmStatus: true }
     expect(services).toMatchObject({ ...on, domAtm: 'Y', domEcm: 'y' })
     expect(services.enableDisableDC).toMatchObject({ ...on, intCclStatus: false })
+    services.openSwitches(reply({ atmDomFlag: '', atmIntFlag: null }))
+    expect(services.enableDisableDC).toMatchObject({ domAtmStatus: false, intAtmStatus: false })
   })
 
   it.each([
