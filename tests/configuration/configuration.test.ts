@@ -28,6 +28,7 @@ const OF_OTHER_BANKS = [
   'CorvaneCommon onGSTINRegistration',
   'any page onGSTINAccountFetchClick',
   'any page onLandingBackClick',
+  'any page uploadProfilePic',
   'UPI/CreateVPAPayeeOTPPage onPPFTransferOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onPPFTransferOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSSYTransferOTPBackClick',

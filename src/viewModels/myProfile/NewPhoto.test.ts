@@ -44,6 +44,15 @@ it.each([
   expect(raise.mock.calls).toEqual([['uploadProfilePic'], ['uploadProfilePic']])
 })
 
+it('saves a photo with the event of the page where a bank has it there', async () => {
+  const { services, myProfile, raise } = await photoPage({ image: 'new' }, SAVED)
+  vi.spyOn(services.ActionProcessor, 'isOnPage').mockReturnValue(true)
+  const ofPage = vi.spyOn(services.ActionProcessor, 'setEvent').mockResolvedValue(SAVED)
+  myProfile.captureImage()
+  await vi.waitFor(() => expect(myProfile.userProfilePic).toBe('data:image/jpeg;base64,new'))
+  expect([ofPage.mock.calls, raise.mock.calls]).toEqual([[['uploadProfilePic']], []])
+})
+
 it.each<[string, EngineReply | undefined, told: boolean]>([
   ['has refused it', { responsesList: [{ errorMessage: 'Too large' }] }, false],
   ['can’t be reached', undefined, false],

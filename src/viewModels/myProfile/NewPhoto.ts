@@ -59,7 +59,11 @@ export class NewPhoto extends subject({ values, uses: [Photo] }) {
     const texts = root.appLiterals.APP
     this.userProfilePicTemp = image
     root.showOverlayFlag = true
-    const reply = await services.ActionProcessor.setGlobalEvent('uploadProfilePic').catch(() => undefined)
+    const { ActionProcessor } = services
+    const saving = ActionProcessor.isOnPage('uploadProfilePic')
+      ? ActionProcessor.setEvent('uploadProfilePic')
+      : ActionProcessor.setGlobalEvent('uploadProfilePic')
+    const reply = await saving.catch(() => undefined)
     root.showOverlayFlag = false
     // The engine has told of an error. The session may have ended meanwhile.
     const answer = firstOf(reply, maybe(outcome))
