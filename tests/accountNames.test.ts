@@ -39,10 +39,16 @@ it('gives accounts other names, which every page then shows', async () => {
   )
   await app.takePhone()
   await page.route('**/AccountNamesWorkflow.json', route => route.fulfill({ body }))
+  // Given elsewhere, and longer than a new one may be.
+  const longName = 'Land sale beside the temple road'
+  app.customer().accounts[4]!.nickname = longName
   await app.signIn()
   await openInProfile('Account names')
   await submit()
   expect(await takeMessage()).toContain('not changed any name')
+  await nameOf('501004475538').fill(longName)
+  await submit()
+  expect(await takeMessage()).toContain('30')
   await nameOf('501004475538').fill('Coconuts, pepper')
   await nameOf('601000927715').fill('College')
   await submit()
@@ -73,7 +79,7 @@ it('gives accounts other names, which every page then shows', async () => {
   await authorise(PASSWORD)
   expect(await readResult()).toBe('The new names are saved.')
   const names = app.customer().accounts.map(({ nickname }) => nickname)
-  expect(names.slice(0, 5)).toEqual(['Household', 'Garden', 'Shop', 'College', 'Land sale'])
+  expect(names.slice(0, 5)).toEqual(['Household', 'Garden', 'Shop', 'College', longName])
   await tap('OK')
 
   // What was typed and given up is not there the next time.
