@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest'
+import workflow from '../public/navigation/alerts/templates/AlertsWorkflow.json'
 import { alertsOf } from '../simulator/bank/alerts/alerts'
 import { book } from '../simulator/bank/ledger'
 import { paise } from '../simulator/bank/money'
 import { namedIfTold, useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { page, pressBackKey } from './phone'
 import {
   authorise,
@@ -97,14 +99,25 @@ it('asks before the changes to one account’s alert give way to that of another
 })
 
 it('turns on an alert that can’t come by e-mail', async () => {
+  // At another bank the way back is a request.
+  const back = { actionType: 'service', action: 'AlertListService' } as const
+  const body = JSON.stringify(editedWorkflow(workflow, { onManageAlertPageBackClick: back }))
+  await app.takePhone()
+  await page.route('**/AlertsWorkflow.json', route => route.fulfill({ body }))
   await app.signIn()
   await openInProfile('Alerts')
   await tapRow('Somebody logs in as you')
+  app.bank.failNext('AlertListService', 'httpError')
+  await tap('Back')
+  await takeMessage()
   expect(await field('E-mail').count()).toBe(0)
   await fillIn({ Status: true, SMS: false, Call: true })
   await submit()
   await authorise(CODE)
   expect(await readResult()).toContain('The alert is on')
+  await tap('OK')
+  const alert = page.getByRole('button', { name: 'Somebody logs in as you' })
+  await alert.getByText('On', { exact: true }).waitFor()
 })
 
 it('turns on an alert that is on no account yet, for the one that the customer chooses', async () => {
