@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { startedContext } from '@tests/fixtures/context'
+import ConfirmationPage from '@/navigation/addresses/resources/UpdateAddressConfirmationPage.vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
 
 const states = (...names: string[]) => names.map(value => ({ value, content: value }))
 const ADDRESSES: ResponseRecord = {
@@ -96,4 +97,11 @@ it('sends no day for what is none, shows the others with the month first, and fo
     communicationAddressSince: '',
   })
   expect(myProfile.addressIntialized).toBe(false)
+})
+
+it('has days confirmed as the bank writes them, whichever part comes first', async () => {
+  const reply = { responsesList: [{ workAddressSince: '15/07/2010', permanentAddressSince: '07/16/2010' }] }
+  await openPage(ConfirmationPage, undefined, reply, ['addresses'])
+  const shown = [...document.body.lastElementChild!.querySelectorAll('.cor-value')]
+  expect(shown.map(({ textContent }) => textContent?.trim())).toEqual(['15/07/2010', '16-07-2010'])
 })

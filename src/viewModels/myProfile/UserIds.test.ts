@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { startedContext } from '@tests/fixtures/context'
+import WarningPage from '@/navigation/userIds/resources/UpdateUserIDWarningPage.vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
 
 const CHANNELS = ['I', 'G'].map(channelId => ({ channelId, channelName: `By ${channelId}`, userId: 'meera' }))
 
@@ -20,4 +21,19 @@ it.each([
   myProfile.initUpdateIdConfirm(records)
   const { masterId, channelList } = myProfile.updateIdModel.confirmResponse
   expect([masterId, channelList.map(one => [one.channelName, one.userId])]).toEqual(['meera', [confirmed]])
+})
+
+it('warns with the words of the reply that has led to the warning, and keeps what was typed', async () => {
+  const warningMessage = 'Both channels share it'
+  const { root } = await openPage(
+    WarningPage,
+    ({ myProfile }) => {
+      myProfile.initUpdateIdPage([{ channelList: structuredClone(CHANNELS) }])
+      myProfile.updateIdInitResponse.channelList[1]!.userId = 'meera.p'
+    },
+    { responsesList: [{ warningMessage, channelList: CHANNELS }] },
+    ['userIds'],
+  )
+  expect(document.body.lastElementChild!.textContent).toContain(warningMessage)
+  expect(root.myProfile.updateIdInitResponse.channelList[1]!.userId).toBe('meera.p')
 })
