@@ -26,7 +26,7 @@ interface Authenticator {
 const authenticators: Record<AuthenticatorName, Authenticator> = {
   PasswordChallengeStepupAuthenticator: {
     pages: { PASSWORD_CHALLENGE: 'StepupAuthenticatePasswordChallengePage' },
-    models: () => ({ PASSWORD_CHALLENGE: { strPasswordChallenge: '' } }),
+    models: () => ({ PASSWORD_CHALLENGE: { strPasswordChallenge: '', strUserId: undefined } }),
   },
   RSATokenStepupAuthenticator: {
     pages: { RSA_SECURE_ID: 'StepupAuthenticateRSATokenPage' },
