@@ -427,6 +427,30 @@ describe('an authorisation on the page', () => {
     expect((await raise('payAuthorised')).call.fields).not.toHaveProperty('Mode')
   })
 
+  it.each([
+    ['Txn@1234', 'goes along'],
+    ['', 'is not sent as one where nobody typed any'],
+  ])('%j from a dialog that closes while its event waits for a feature %s', async typed => {
+    const { engine, root, services, calls } = await startEngine(false, ({ FeatureLoader }) =>
+      Object.assign(FeatureLoader, {
+        isComplete: () => false,
+        mayBring: () => true,
+        loadFeature: async () => {},
+        loadAll: async () => {},
+      }),
+    )
+    root.isAuthorizationFlow = true
+    root.StepupAuthenticate.primaryAuthModeVal = typed
+    void engine.setEvent('payAuthorised')
+    root.isAuthorizationFlow = false
+    root.StepupAuthenticate.primaryAuthModeVal = ''
+    await vi.waitUntil(() => calls.length)
+    expect(calls[0]!.fields.Mode).toBe(typed || undefined)
+    expect(services.ValidationService.performValidation).not.toHaveBeenCalledWith([
+      'StepupAuthenticate.primaryAuthModeVal',
+    ])
+  })
+
   it('is asked of nobody when the page has none: an event without fields to check goes out', async () => {
     const { services, raise } = await startEngine()
     expect((await raise('payUnlisted')).call.adapter).toBe('payUnlistedService')

@@ -61,7 +61,7 @@ export class ActionProcessor {
     const session = (this.session = new BankSession(root, services, this.parameters))
     const navigator = (this.navigator = new Navigator(root, services, state, messages, session))
     this.sessionTimer = new SessionTimer(root, services, state, navigator, this.underWay)
-    this.features = new FeatureWait(services, state, messages, navigator, this.parameters)
+    this.features = new FeatureWait(root, services, state, messages, navigator, this.parameters)
 
     const bank = new BankConnection(root, services, state, messages, navigator, this.parameters, session)
     const adapters = new AdapterCalls(root, services, this.parameters, bank, messages, navigator)

@@ -1,4 +1,5 @@
 import { afterPaint } from '@/components/whenIdle'
+import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { EventEntry } from '../workflow'
@@ -8,6 +9,7 @@ import { globalEvent, pageEvents, pagesAfter } from './findEvent'
 import { COMMON } from './GlobalEventHandler'
 import type { Messages } from './Messages'
 import type { Navigator } from './Navigator'
+import { planEvent } from './planEvent'
 import type { RequestParameters } from './RequestParameters'
 
 type Reply = Promise<EngineReply | undefined>
@@ -15,6 +17,7 @@ type Reply = Promise<EngineReply | undefined>
 /** Holds an event back until what it needs is on the phone. Nearly always that is so, and it goes on at once. */
 export class FeatureWait {
   constructor(
+    private readonly root: RootScope,
     private readonly services: Uses<'FeatureLoader' | 'TemplateProcessor' | 'PageRoute'>,
     private readonly state: EngineState,
     private readonly messages: Messages,
@@ -34,7 +37,11 @@ export class FeatureWait {
     const { FeatureLoader, PageRoute } = this.services
     const isQuiet = event.flag !== undefined
     // A form may take back at once what it has set for its request. None is there before what every page needs.
-    if (FeatureLoader.isLoaded('common')) event.values = this.parameters.valuesNow(this.entryOf(event) ?? {})
+    const entry = FeatureLoader.isLoaded('common') && this.entryOf(event)
+    if (entry) {
+      event.values = this.parameters.valuesNow(planEvent(entry, this.root))
+      event.hasProof = this.root.isAuthorizationFlow && Boolean(event.values.Mode)
+    }
     if (!isQuiet) this.navigator.cover(event)
     try {
       // The first page raises an event as it opens.

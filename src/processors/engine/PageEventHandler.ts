@@ -47,7 +47,7 @@ export class PageEventHandler {
     if (eventName === 'onProfileClick' && !MBaaS.isStepupRealmAvailable()) {
       this.state.currentSubFeature = SIGN_IN.subFeature
     }
-    const entry = planEvent(this.find(eventName), this.root)
+    const entry = planEvent(this.find(eventName), this.root, event.hasProof)
     if (!this.isValid(entry) || this.mustLookFirst(event)) return Promise.reject()
     Logger.info(`The action to invoke is ${entry.action} with type : ${entry.actionType}`)
 

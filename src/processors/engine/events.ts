@@ -24,6 +24,8 @@ export interface RaisedEvent {
   callback?: string
   /** What its request would have sent when it was raised, where it has waited since. */
   values?: Record<string, unknown>
+  /** The proof that the page or its dialog had asked for is among them. */
+  hasProof?: boolean
   list: EventList
   /** The loader lies over the page for the event. */
   isCovering?: boolean
