@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import contactDetails from '../public/navigation/contactDetails/templates/ContactDetailsWorkflow.json'
 import workflow from '../public/navigation/StepupAuthenticate/templates/StepupAuthWorkflow.json'
 import type { AdapterName } from '../simulator/bank/adapters'
@@ -270,8 +270,13 @@ it.each<[string, ChallengeKind, (details: Details) => Details]>([
   ['a password alone', 'PASSWORD_CHALLENGE', () => [{ params: {} }]],
   ['a consent to terms in a single record', 'TERMS_AND_CONDITIONS', ([only]) => only as never],
 ])('takes the answer where the bank asks for %s', async (_title, kind, edit) => {
-  app.editReplies(records => {
-    for (const record of records) if (record.actionDetails) record.actionDetails = edit(record.actionDetails)
+  const serve = app.bank.serve.bind(app.bank)
+  vi.spyOn(app.bank, 'serve').mockImplementation((name, { fields, ...request }, session) => {
+    // The bank knows by itself who it is, unless it is told otherwise.
+    const reply = serve(name, { ...request, fields: { userId: 'retail', ...fields } }, session)
+    for (const record of reply.responsesList ?? [])
+      if (record.actionDetails) record.actionDetails = edit(record.actionDetails)
+    return reply
   })
   await signInAndMeet(kind)
   await CASES.find(one => one.kind === kind)!.answer(true)

@@ -47,9 +47,7 @@ const KINDS = {
   RSA_SECURE_ID: asksFor(proofs.RSA_SECURE_ID, 'tokenCode'),
   PASSWORD_CHALLENGE: {
     params: () => ({ isUserIdUpdated: 'Y' }),
-    // Where nobody is asked for the user ID, the password alone counts.
-    takes: ({ userId, password }, customer) =>
-      isIdOf(customer, userId ?? customer.userId) && password === customer.password,
+    takes: ({ userId, password }, customer) => isIdOf(customer, userId) && password === customer.password,
   },
   TERMS_AND_CONDITIONS: {
     params: () => ({ TermsAndConditionsContent: TERMS }),
