@@ -18,7 +18,7 @@ beforeEach(() => {
     appLiterals: {
       APP: {
         ERROR_MESSAGE: { INT_SYS_ERROR: 'System error', NO_RESULT: 'Check first' },
-        GENERIC_ERRORS: { 101: 'Over' },
+        GENERIC_ERRORS: { 101: 'Over', FINE: '' },
       },
     },
     isUserLoggedIn: '',
@@ -184,7 +184,7 @@ describe('a reply that tells of an error', () => {
     expect(process(reply)?.invocationResult.response).toEqual(reply)
   })
 
-  it.each(['0', '000', 0, '', '200', 200, 'SUCCESS', 'Success', ' ok ', 'S', 'S000', '202', 'N/A', 'null'])(
+  it.each([...'0 000 200 202 SUCCESS Success S S000 N/A null FINE'.split(' '), 0, '', 200, ' ok '])(
     'takes the empty general text with the code %j for none',
     errorCode => {
       const reply = success({ genericErrorMsg: '', errorCode })

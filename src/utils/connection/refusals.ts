@@ -66,13 +66,17 @@ function messageOf(record: ResponseRecord, { ERROR_MESSAGE, GENERIC_ERRORS }: Te
   if (genericErrorMsg !== '') return undefined
   const texts: Record<string, string | undefined> = GENERIC_ERRORS
   const told = Number(errorCode ?? 0) === 0 ? undefined : texts[String(errorCode)]
-  return told || (isGood(record) ? undefined : ERROR_MESSAGE.INT_SYS_ERROR)
+  return told || (isGood(record, told) ? undefined : ERROR_MESSAGE.INT_SYS_ERROR)
 }
 
-/** Whether the code of a record says that all is well, and no mark beside it says otherwise. */
-const isGood = ({ errorCode, isSuccessful }: ResponseRecord): boolean =>
+/**
+ * Whether the code of a record says that all is well, and no mark beside it says otherwise. A bank's own such code has an
+ * empty text.
+ */
+const isGood = ({ errorCode, isSuccessful }: ResponseRecord, told?: string): boolean =>
   !saysNo(isSuccessful) &&
-  /^(s?0*|20\d|success\w*|ok|approved|completed|none|null|n\/?a|-)$/i.test(String(errorCode ?? '').trim())
+  (told === '' ||
+    /^(s?0*|20\d|success\w*|ok|approved|completed|none|null|n\/?a|-)$/i.test(String(errorCode ?? '').trim()))
 
 /** Whether `isSuccessful` is false. Banks write it as a truth value or as a text, in any case. */
 export const saysNo = (mark: unknown): boolean => String(mark).toLowerCase() === 'false'
