@@ -7,7 +7,7 @@ function openPage(reply: Promise<EngineReply | undefined> = Promise.resolve({}))
   const { root, services, page } = createContext()
   const setEvent = vi.spyOn(services.ActionProcessor, 'setEvent').mockReturnValue(reply)
   const setGlobalEvent = vi.spyOn(services.ActionProcessor, 'setGlobalEvent').mockReturnValue(reply)
-  return { root, page, setEvent, setGlobalEvent, route: services.PageRoute.current }
+  return { root, services, page, setEvent, setGlobalEvent, route: services.PageRoute.current }
 }
 
 beforeEach(() => void vi.useFakeTimers())
@@ -64,8 +64,11 @@ it('keeps the reply that a page shows when its event is refused', async () => {
   expect(page).toMatchObject({ successResponse: { sessKey: '1' }, errorResponse: 'refused' })
 })
 
-it('shows the loader while a global event waits, but never holds back the OK of an error', () => {
-  const { page, setGlobalEvent, route } = openPage()
+it('shows the loader while a global event waits for somebody who stays, but never holds back the OK of an error', () => {
+  const { services, page, setGlobalEvent, route } = openPage()
+  page.setGlobalEvent('late', 500)
+  services.PageRoute.go('/another')
+  vi.advanceTimersByTime(500)
   page.setGlobalEvent('home,away', 500)
   expect(route.path).toBe(LOADER_PAGE)
   vi.advanceTimersByTime(499)

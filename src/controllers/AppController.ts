@@ -81,8 +81,10 @@ export class AppController implements PageEvents {
       void ActionProcessor.setGlobalEvent(events, delay, options)
       Logger.fatal('Global State machine completed successfully with onErrorPageOKClick')
     } else if (delay) {
+      const stays = PageRoute.stays()
       PageRoute.go(LOADER_PAGE)
-      setTimeout(() => ActionProcessor.setGlobalEvent(events, delay, options).then(completed, failed), delay)
+      const raise = () => ActionProcessor.setGlobalEvent(events, delay, options).then(completed, failed)
+      setTimeout(() => stays() && raise(), delay)
     } else {
       const list = { length: entries.length, replies: 0 }
       for (const { name, callback } of entries) {
