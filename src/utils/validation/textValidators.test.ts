@@ -17,7 +17,7 @@ it.each<Case>([
 
 it.each<Case>([
   ['startValueValidator', 'notValid', ['0'], ['1230', ''], ['0123']],
-  ['startValueValidator', 'notValid', ['1.'], ['1x'], ['1.5']],
+  ['startValueValidator', 'notValid', ['1.'], ['1', '21.5'], ['1x', '1.5']],
   ['startValueValidator', 'notValid', ['+91'], ['91'], ['+919']],
   ['startValueValidator', 'notValid', [undefined], ['1', undefined], []],
   ['stringEqualsValidator', 'stringNotEqual', ['1234'], ['1234', ''], ['1235', '01234', undefined]],

@@ -24,6 +24,15 @@ const matching = (errorKey: string, pattern: RegExp) =>
 const matchingIfFilled = (errorKey: string, pattern: RegExp) =>
   rule(errorKey, value => typedText(value) !== '' && !pattern.test(textForm(value)))
 
+/** The prefix is a pattern. One such as "+91", which is none, is compared as it stands. */
+function beginsWith(text: string, prefix: string): boolean {
+  try {
+    return new RegExp(`^${prefix}`).test(text)
+  } catch {
+    return text.startsWith(prefix)
+  }
+}
+
 /** Which characters a field holds. */
 export const textValidators = {
   isAlphaNumericValidator: matching('isAlphaNumeric', ALPHANUMERIC),
@@ -45,7 +54,7 @@ export const textValidators = {
     value => typeof value === 'string' && value !== '' && value === value.toUpperCase(),
   ),
   /** The field must not begin with the other value. */
-  startValueValidator: rule('notValid', (value, prefix) => typedText(value).startsWith(textForm(prefix))),
+  startValueValidator: rule('notValid', (value, prefix) => beginsWith(typedText(value), textForm(prefix))),
   stringEqualsValidator: rule(
     'stringNotEqual',
     (value, other) => value !== '' && other !== '' && !looselyEqual(value, other),
