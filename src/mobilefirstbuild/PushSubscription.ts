@@ -19,7 +19,7 @@ export class PushSubscription {
   private pushSubStatus = false
   /** What the server has confirmed last. */
   private isRecorded = false
-  /** The customer has said no, and the server has not been told yet. */
+  /** The customer's last choice was no. A subscription that is still under way is then held back, too. */
   private isUnsubscribeRequested = false
 
   constructor(
@@ -48,7 +48,7 @@ export class PushSubscription {
   /** Has the server hold the messages back. The phone stays subscribed. */
   doTempUnSubscribe(): void {
     this.pushSubStatus = false
-    this.isUnsubscribeRequested = false
+    this.isUnsubscribeRequested = true
     this.record(PAUSED)
   }
 

@@ -154,10 +154,13 @@ describe('the push subscription', () => {
     expect([steps.join(', '), push.getSubscriptionStatus()]).toEqual([expected, isOn])
   })
 
-  it('is off at once, before the server has answered', async () => {
-    const { push } = await startPush('1')
+  it('is off at once, before the server has answered, and stays so when it was just being turned on', async () => {
+    const { push, steps } = await startPush('1')
+    push.doSubscribe()
     push.doTempUnSubscribe()
     expect(push.getSubscriptionStatus()).toBe(false)
+    await settle()
+    expect([steps.at(-1), push.getSubscriptionStatus()]).toEqual(['record 2', false])
   })
 
   it('is off once the phone is unsubscribed, and leaves the record of the server alone', async () => {
