@@ -15,7 +15,10 @@ it('shows what the bank has understood, and nothing of the order before', async 
   const { checkBookRequest: book } = root.cm
   const { corpModel } = root.corpInit
   book.parseChequeBookRequestInit([
-    { noOfChequeLeaves: { value: '25' }, chargeAccount: [{ accountID: 'Wages - XX12', accountValue: '5012' }] },
+    {
+      noOfChequeLeaves: { value: '25' },
+      chargeAccount: [{ accountID: 'Wages - XX12', accountValue: '5012' }],
+    },
   ])
   expect(book.noOfCheques).toMatchObject([{ value: '25' }])
   book.model.AddresseeName = 'Meera'
