@@ -28,7 +28,7 @@ function* faultsOf({ entry, isGlobal, page }: PlacedEvent): Iterable<string> {
   if (isGlobal) {
     if (!GLOBAL.some(type => type === actionType))
       yield `a tap does nothing: its actionType must be one of ${GLOBAL.join(', ')}`
-    else if (actionType.startsWith('service') && action && !callsAdapter(entry))
+    else if (/^(service|confirmOK)/.test(actionType) && action && !callsAdapter(entry))
       yield `the bank isn't asked: the name of a common event's adapter must have "Service" in it, unlike ${action}`
     if (actionType === 'show' && !message) yield 'it asks nothing: its message is missing'
   } else {

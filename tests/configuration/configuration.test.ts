@@ -639,6 +639,10 @@ describe('a bank is told', () => {
       d => (d.validations['fields.corvaneUserPassword'] = [{ validationType: 'minLength' }]),
     ],
     [
+      'onLogoutClickOK: the bank isn\'t asked: the name of a common event\'s adapter must have "Service" in it',
+      d => (eventOn(d, 'CorvaneCommonPage', 'onLogoutClickOK').action = 'SignOff'),
+    ],
+    [
       'public/js/utils/BrandCSSConfig.json, corporate: there is no style sheet for hi, the first language.',
       d => (d.app.defaultLocale.locale = 'hi'),
     ],
