@@ -249,8 +249,7 @@ export function hasPath(root: object, steps: readonly (string | number)[]): bool
 
 const isOperation = (root: object, path: string) => typeof evaluate(root, path) === 'function'
 
-/** Arguments of validations that are taken as they stand. The others are expressions. */
-export const PLAIN_ARGUMENTS = new Set([
+const PLAIN_ARGUMENTS = new Set([
   'validationType',
   'valueEqual',
   'maxLengthValue',
@@ -262,6 +261,10 @@ export const PLAIN_ARGUMENTS = new Set([
   'field',
   'value',
 ])
+
+/** Whether an argument of a validation is taken as it stands. The others are expressions. */
+export const isPlain = (validationType: string, argument: string) =>
+  PLAIN_ARGUMENTS.has(argument) && validationType !== 'pinAndCVVMinLength'
 
 /** Request fields that hold a secret, whatever the app calls it. The MobileFirst build encrypts them one by one. */
 const SECRET = /(password|otp|mpin|answers|tokenCode)(?!\w*(flag|type)$)/i
@@ -339,7 +342,7 @@ function* validations({ documents, root }: Whole): Problems {
     for (const { validationType, ...record } of records) {
       if (!validationTypes.has(validationType)) yield `${field} has the unknown validation ${validationType}`
       for (const [argument, text] of Object.entries(record)) {
-        if (PLAIN_ARGUMENTS.has(argument)) continue
+        if (isPlain(validationType, argument)) continue
         const parts = typeof text === 'string' ? text.split(',') : []
         if (!parts.length || !parts.every(part => isKnown(root, part))) {
           yield `${validationType} of ${field} has the unknown ${argument} ${text}`

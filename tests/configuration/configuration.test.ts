@@ -639,6 +639,13 @@ describe('a bank is told', () => {
       d => (d.validations['fields.corvaneUserPassword'] = [{ validationType: 'minLength' }]),
     ],
     [
+      'corvaneUserPassword: pinAndCVVMinLength compares with nothing: its minLengthValue must be in quotes, as "4".',
+      d =>
+        (d.validations['fields.corvaneUserPassword'] = [
+          { validationType: 'pinAndCVVMinLength', minLengthValue: 4 },
+        ]),
+    ],
+    [
       'onLogoutClickOK: the bank isn\'t asked: the name of a common event\'s adapter must have "Service" in it',
       d => (eventOn(d, 'CorvaneCommonPage', 'onLogoutClickOK').action = 'SignOff'),
     ],

@@ -9,8 +9,8 @@ import { validationTypes } from '@/utils/validation/validationTypes'
 import {
   actionProblems,
   hasPath,
+  isPlain,
   openSecrets,
-  PLAIN_ARGUMENTS,
   textsOf,
   WITHOUT_NEXT_PAGE,
   type Whole,
@@ -520,7 +520,15 @@ function* validations(bank: Bank): Findings {
       const [, ...needed] = validationTypes.get(validationType) ?? []
       const lacking = needed.filter(one => typeof one === 'string' && !(one in record))
       if (lacking.length) yield [VALIDATIONS, field, `${validationType} lacks ${lacking.join(', ')}`]
-      const expressions = Object.entries(record).filter(([argument]) => !PLAIN_ARGUMENTS.has(argument))
+      const expressions = Object.entries(record).filter(([argument]) => !isPlain(validationType, argument))
+      for (const [argument, value] of expressions) {
+        if (needed.includes(argument) && typeof value !== 'string')
+          yield [
+            VALIDATIONS,
+            field,
+            `${validationType} compares with nothing: its ${argument} must be in quotes, as "${String(value)}"`,
+          ]
+      }
       const lost = expressions.flatMap(([, text]) => String(text).split(',')).flatMap(unknown)
       if (lost.length)
         yield [
