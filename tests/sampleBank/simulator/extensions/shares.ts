@@ -14,7 +14,7 @@ export const shares = {
         {
           kind: 'buyShare',
           auth: 'Transaction Password',
-          matter: 'Member share',
+          matter: { type: 'SR', title: 'Member share' },
           carryOut: () => `You now hold ${++held} shares.`,
           answer: message => [{ message }],
         },
