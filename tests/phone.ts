@@ -131,10 +131,10 @@ export const loseOnTheWay = () =>
     { times: 1 },
   )
 
-/** The lines that the app writes to its log from now on. */
+/** The lines that the app writes to its log from now on, without the server's port: that may hold any digits. */
 export function watchLog(): string[] {
   const lines: string[] = []
-  page.on('console', line => lines.push(line.text()))
+  page.on('console', line => lines.push(line.text().replaceAll(new URL(page.url()).host, '')))
   return lines
 }
 
