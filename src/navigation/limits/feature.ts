@@ -2,7 +2,7 @@ import { TransactionLimit } from '@/viewModels/serviceRequests/TransactionLimit'
 import type { Feature } from '../Feature'
 
 export default {
-  uses: ['payee', 'services'],
+  uses: ['services'],
   subjects: { services: [TransactionLimit] },
   events: {
     EnterOTPForSetLimitPage: { onSetLimitSubmitClick: { changes: true } },
