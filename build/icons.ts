@@ -11,7 +11,10 @@ import { Blob, Buffer, Face, Font, shape } from 'harfbuzzjs'
 import subsetFont from 'subset-font'
 import { fileInPlace } from './OverrideDirectiveService'
 
-const SOURCE = createRequire(import.meta.url).resolve('beercss/src/cdn/fonts/material-symbols-rounded.woff2')
+const source = readFileSync(
+  createRequire(import.meta.url).resolve('beercss/src/cdn/fonts/material-symbols-rounded.woff2'),
+)
+export const allIcons = await readIcons(source)
 export const ICON_FONT = join('src', fileInPlace('src', 'styles/icons.woff2'))
 
 /** Named by the style sheets of Beer CSS, for check boxes and radio buttons. */
@@ -26,15 +29,22 @@ const STYLED = [
 
 const matches = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([, name = '']) => name)
 
+/** What is in quotes, apart from the words of comparisons, input fields, watchers and scrolling. */
+const QUOTED = /(?<!=== |\btype="[^"]*|\bflush: |\bblock: .*)'([a-z\d_]+)'/g
+
+const CHOICE = /<i(?:\s[^>]*)?>\s*\{\{|\bicons?\b ?[:,=]/i
+
 /**
- * What stands in an `<i>`: a name, or an expression with the names as texts. A table names its icons `icon: '…'`, and a
- * component is given one as `icon="…"`.
+ * What an `<i>`, `icon="…"` or `icon: '…'` names, and whatever else in quotes is the name of an icon. Since many names
+ * are everyday words, that counts only in a file that chooses icons, or names one of several words (`water_drop`).
  */
 function namedInCode(text: string): string[] {
-  const inElements = matches(text, /<i(?:\s[^>]*)?>([^<]*)<\/i>/g).flatMap(content =>
-    content.includes('{{') ? matches(content, /'(\w+)'/g) : [content.trim()],
-  )
-  return [...inElements, ...matches(text, /\bicon(?:: '|=")(\w+)['"]/g)]
+  const quoted = matches(text, QUOTED).filter(allIcons.characterOf)
+  return [
+    ...matches(text, /<i(?:\s[^>]*)?>\s*(\w+)\s*<\/i>/g),
+    ...matches(text, /(?<!:)\bicon(?:: '|=")(\w+)['"]/g),
+    ...(CHOICE.test(text) || quoted.some(name => name.includes('_')) ? quoted : []),
+  ]
 }
 
 export function usedIcons(): string[] {
@@ -45,30 +55,29 @@ export function usedIcons(): string[] {
   return [...new Set([...STYLED, ...code, ...matches(menu, /\bicon-(\w+)/g)])].sort()
 }
 
-/** Answers how a name is drawn in a font: by one glyph, or not as an icon at all. */
+/** The icons of a font: each has a character from U+E000 on, for which its name stands. */
 export async function readIcons(woff2: Uint8Array) {
   const font = new Font(new Face(new Blob(await convert(woff2, 'truetype'))))
+  const characters = [...font.face.collectUnicodes()].filter(character => character >= 0xe000)
   return {
-    glyphOf(name: string): number | undefined {
+    characters,
+    nameOf: (character: number) => font.glyphName(font.nominalGlyph(character)!),
+    characterOf(name: string): number | undefined {
       const buffer = new Buffer()
       buffer.addText(name)
       buffer.guessSegmentProperties()
       shape(font, buffer)
       const [glyph, ...others] = buffer.getGlyphInfos()
-      return others.length ? undefined : glyph?.codepoint
+      if (others.length) return undefined
+      return characters.find(character => font.nominalGlyph(character) === glyph?.codepoint)
     },
-    characterOf: (glyph: number) =>
-      [...font.face.collectUnicodes()].find(character => font.nominalGlyph(character) === glyph),
   }
 }
 
 async function make(target: string): Promise<void> {
-  const source = readFileSync(SOURCE)
-  const icons = await readIcons(source)
   const names = usedIcons()
   const characters = names.map(name => {
-    const glyph = icons.glyphOf(name)
-    const character = glyph && icons.characterOf(glyph)
+    const character = allIcons.characterOf(name)
     if (!character) throw new Error(`No icon is called ${name}`)
     return String.fromCodePoint(character)
   })

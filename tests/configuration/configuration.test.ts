@@ -3,6 +3,7 @@ import { describe, expect, it, vi } from 'vitest'
 import { stepupAuthenticators } from '@/framework/StepupAuthentication/authenticators'
 import type { EventEntry, MenuItem, PageTarget } from '@/processors/workflow'
 import { validationTypes } from '@/utils/validation/validationTypes'
+import { allIcons, ICON_FONT, readIcons, usedIcons } from '../../build/icons'
 import { adapters } from '../../simulator/bank/adapters'
 import { startedContext } from '../fixtures/context'
 import { needs, readBegun } from './begun'
@@ -65,6 +66,12 @@ describe('documents, pages and code fit together', () => {
 
   it('an operation that nobody here calls says that it is for banks', () => {
     expect([...operationsWithoutCaller(whole)]).toEqual([])
+  })
+
+  it('the icon font has no icon that nobody names: "npm run icons" takes it out', async () => {
+    const { characters, characterOf } = await readIcons(readFileSync(ICON_FONT))
+    const named = usedIcons().map(characterOf)
+    expect(characters.filter(character => !named.includes(character)).map(allIcons.nameOf)).toEqual([])
   })
 
   it('events have their entries, apart from those of other banks', () => {
