@@ -140,7 +140,7 @@ export function readBegun({ documents, events, pages }: Begun): Raised {
   const begun = new Set([
     ...pages,
     ...Object.values(documents.plugins),
-    documents.app.appConfigParams[1]?.BUILDTYPE,
+    documents.app.appConfigParams?.[1]?.BUILDTYPE,
   ])
   for (const { page, entry } of events) {
     begun

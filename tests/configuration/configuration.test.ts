@@ -657,6 +657,10 @@ describe('a bank is told', () => {
       d => (eventOn(d, 'CorvaneCommonPage', 'onLogoutClickOK').action = 'SignOff'),
     ],
     [
+      'public/mobileAppConfig.json, appConfigParams[0].BUILD_TYPE, appConfigParams[1].BUILDTYPE: this is missing, and the app needs it.',
+      d => Reflect.deleteProperty(d.app, 'appConfigParams'),
+    ],
+    [
       'public/js/utils/BrandCSSConfig.json, corporate: there is no style sheet for hi, the first language.',
       d => (d.app.defaultLocale.locale = 'hi'),
     ],

@@ -169,7 +169,7 @@ function* settings({ documents: { app, connection } }: Bank): Findings {
       'enableURLEncrypt',
       `no address names the session: "${enableURLEncrypt}" is neither "true" nor "false"`,
     ]
-  const { BUILDTYPE } = appConfigParams[1] ?? {}
+  const { BUILDTYPE } = appConfigParams?.[1] ?? {}
   if (BUILDTYPE !== undefined && !['PWD', 'MPIN', 'OTP'].includes(BUILDTYPE))
     yield [
       CONFIGURATION,
@@ -210,7 +210,7 @@ function* options({ documents: { app, currencies, phones } }: Bank): Findings {
 
 /** With an MPIN another event signs in, which a bank with passwords may lack, or have as a mere check. */
 function* signIn({ documents: { app }, events, documentOf }: Bank): Findings {
-  if (app.appConfigParams[1]?.BUILDTYPE !== 'MPIN') return
+  if (app.appConfigParams?.[1]?.BUILDTYPE !== 'MPIN') return
   const { pageName, subFeature } = SIGN_IN
   const isAsked = events.some(
     ({ page, entry }) => page === pageName && entry.eventName === 'onMPINLoginClick' && entry.action,
