@@ -70,16 +70,23 @@ it('another bank has workflows, pages, words and a look of its own', async () =>
     expect.stringContaining('Requests'),
   ])
 
-  await tap('Pay someone')
-  await tapRow('to a contact')
-  await fillIn({ 'Kind of payment': 'NEFT', 'Pay from': 'Household - 501004471926' })
-  await fillIn({ 'Pay to': 'Amma - 30771204558', Sum: '250', 'Message, if any': 'Eggs' })
-  await tap('Review')
-  expect(await readRows()).toMatchObject({ 'Pay to': 'Amma - 30771204558', Sum: '₹ 250.00', Message: 'Eggs' })
-  await authorise({ 'Payment passphrase': TRANSACTION_PASSWORD })
-  expect(await readResult()).toContain('The money is sent')
-  expect(app.books('Household').booked).toEqual([expect.stringMatching(/^-250.00 .*Eggs/)])
-  await tap('Done')
+  // The same again is another payment.
+  for (const times of [1, 2]) {
+    await chooseInMenu('Pay someone')
+    await tapRow('to a contact')
+    await fillIn({ 'Kind of payment': 'NEFT', 'Pay from': 'Household - 501004471926' })
+    await fillIn({ 'Pay to': 'Amma - 30771204558', Sum: '125', 'Message, if any': 'Eggs' })
+    await tap('Review')
+    expect(await readRows()).toMatchObject({
+      'Pay to': 'Amma - 30771204558',
+      Sum: '₹ 125.00',
+      Message: 'Eggs',
+    })
+    await authorise({ 'Payment passphrase': TRANSACTION_PASSWORD })
+    expect(await readResult()).toContain('The money is sent')
+    expect(app.books('Household').booked).toEqual(Array(times).fill(expect.stringMatching(/^-125.00 .*Eggs/)))
+    await tap('Done')
+  }
 
   await chooseInMenu('My member shares')
   expect(await readRows()).toMatchObject({ 'Shares that I hold': '5', 'Last dividend': '₹ 42.50' })
