@@ -230,7 +230,7 @@ describe('a bank that keeps no photos', () => {
 })
 
 it('opens with a configuration that tells only what the app has to know', async () => {
-  const { addresses: _links, ownBank: _codes, aadhaarAuthentication: _ids, ...needed } = configuration
+  const { addresses: _links, ownBank: _codes, aadhaarAuthentication: _ids, ...needed } = configuration as Record<string, unknown>
   await app.takePhone()
   await page.route('**/mobileAppConfig.json', route => route.fulfill({ json: needed }))
   await app.signIn()

@@ -26,7 +26,7 @@ function signedIn(userId = 'retail', bank = new Bank()) {
     const { KYC_STATUS, CUST_NAME, GENDER } = statusOf(accountNumber, aadhaarNumber) as Fields
     return ask('AepsPreviewService', {
       ...formOf(accountNumber, aadhaarNumber),
-      ...configuration.aadhaarAuthentication,
+      ...(configuration as { aadhaarAuthentication?: Fields }).aadhaarAuthentication,
       ...{ name: CUST_NAME, gender: GENDER, dob: '1990-03-05', rc: 'Y', kycStatusCheck: KYC_STATUS },
       ...more,
     })[0]!
