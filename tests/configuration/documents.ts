@@ -21,7 +21,7 @@ const FEATURES = 'navigation/featuresConfig.json'
 const listedWorkflows = () =>
   Object.values(read<FeaturesDocument>(FEATURES))
     .flatMap(feature => feature.subFeatures ?? [])
-    .map(subFeature => subFeature.workflowTemplateFile)
+    .flatMap(subFeature => subFeature.workflowTemplateFile ?? [])
 
 export const readFiles = () =>
   (readdirSync('public', { recursive: true }) as string[]).map(path => path.replaceAll('\\', '/'))

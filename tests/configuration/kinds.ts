@@ -1,7 +1,7 @@
 import ts from 'typescript'
 
 const PRELUDE = `
-import type { AppConfiguration, ExternalServersDocument, FavoriteItem, MenuItem, PagesDocument, WorkflowDocument } from './workflow'
+import type { AppConfiguration, ExternalServersDocument, FavoriteItem, FeaturesDocument, MenuItem, PagesDocument, WorkflowDocument } from './workflow'
 type Given<T> = T extends (infer One)[] ? Given<One>[] : T extends object ? { [Name in keyof T]?: Given<T[Name]> } : T
 type Entry = Given<MenuItem> & { Properties: object; event: object }
 const document: `
@@ -11,6 +11,7 @@ const TYPES: Record<string, string> = {
   'mobileAppConfig.json': 'Given<AppConfiguration>',
   'navigation/PagesConfig.json': 'Given<PagesDocument>',
   'navigation/externalServersConfig.json': 'Given<ExternalServersDocument>',
+  'navigation/featuresConfig.json': 'Given<FeaturesDocument>',
   'navigation/menuProfileConfig.json': '{ menuItems: Given<FavoriteItem>[] }',
   'navigation/menuUIAccessConfig.json': '{ menuItems: Entry[] | Record<string, Entry> }',
 }
