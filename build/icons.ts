@@ -30,9 +30,11 @@ const STYLED = [
 const matches = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([, name = '']) => name)
 
 /** What is in quotes, apart from the words of comparisons, input fields, watchers and scrolling. */
-const QUOTED = /(?<!=== |\btype="[^"]*|\bflush: |\bblock: .*)'([a-z\d_]+)'/g
+const QUOTED = /(?<!=== |\btype="[^"]*|\bflush: |\bblock: [^,}]*)'([a-z\d_]+)'/g
 
-const CHOICE = /<i(?:\s[^>]*)?>\s*\{\{|\bicons?\b ?[:,=]/i
+const TAG = /<i(?:\s(?:"[^"]*"|[^">])*)?>\s*/.source
+const CHOICE = new RegExp(`${TAG}\\{\\{|icon(?:s|Of)?\\b ?[:,=]`, 'i')
+const WRITTEN = new RegExp(`${TAG}(\\w+)\\s*</i>`, 'g')
 
 /**
  * What an `<i>`, `icon="…"` or `icon: '…'` names, and whatever else in quotes is the name of an icon. Since many names
@@ -41,7 +43,7 @@ const CHOICE = /<i(?:\s[^>]*)?>\s*\{\{|\bicons?\b ?[:,=]/i
 function namedInCode(text: string): string[] {
   const quoted = matches(text, QUOTED).filter(allIcons.characterOf)
   return [
-    ...matches(text, /<i(?:\s[^>]*)?>\s*(\w+)\s*<\/i>/g),
+    ...matches(text, WRITTEN),
     ...matches(text, /(?<!:)\bicon(?:: '|=")(\w+)['"]/g),
     ...(CHOICE.test(text) || quoted.some(name => name.includes('_')) ? quoted : []),
   ]
