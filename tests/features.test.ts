@@ -230,7 +230,12 @@ describe('a bank that keeps no photos', () => {
 })
 
 it('opens with a configuration that tells only what the app has to know', async () => {
-  const { addresses: _links, ownBank: _codes, aadhaarAuthentication: _ids, ...needed } = configuration as Record<string, unknown>
+  const {
+    addresses: _links,
+    ownBank: _codes,
+    aadhaarAuthentication: _ids,
+    ...needed
+  } = configuration as Record<string, unknown>
   await app.takePhone()
   await page.route('**/mobileAppConfig.json', route => route.fulfill({ json: needed }))
   await app.signIn()
