@@ -95,7 +95,7 @@ it('lets a message in front keep back neither the proof that the bank asks for, 
   app.bank.challengeNext('MailSendService', 'SMS_OTP')
   await answerUnder('MailSendService', 'Confirm that it is you')
   await fillIn(CODE)
-  await answerUnder('SMSOTPStepupAuthenticatorService', 'New mail')
+  await answerUnder('SMSOTPStepupAuthenticatorService', 'Mails')
   expect(await takeMessage()).toContain(ifTold('on its way'))
 })
 
