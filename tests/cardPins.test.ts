@@ -128,6 +128,19 @@ it('changes a PIN, after which only the new one proves who somebody is', async (
   cardOf().pin = CARD_PIN
 })
 
+it('keeps what was typed when the card is chosen last', async () => {
+  await app.signIn()
+  await tap('Services')
+  await chooseService('Savings and current accounts', 'Change a card PIN')
+  await fillIn({ Account: HOUSEHOLD })
+  await fillIn({ ...pinBoxes('Current PIN', CARD_PIN), ...newPin('8060') })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Debit card': nameOf() })
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Debit card': nameOf() })
+})
+
 it('leaves a forgotten PIN to an officer, and nothing of it in the app', async () => {
   await app.signIn('company')
   await tap('Services')

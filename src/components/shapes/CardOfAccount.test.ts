@@ -14,6 +14,25 @@ const cards = ['1', '2'].map(number => ({
 }))
 const accounts = [{ accountIndex: '2', accountNumber: '502' }]
 
+/** Opens a form with two cards to choose from, and answers how to choose. */
+async function openCards(page: Component) {
+  const opened = await openPage(page)
+  const { services } = opened.root
+  services.enableDisableDC.cardList = services.hotlistDCModel.debitCardList = cards
+  services.debitCardCommonData.debitCardList = cards
+  Object.assign(services.ChangeDebitCardPinPageData, { accountsList: accounts, debitCardList: cards })
+  await nextTick()
+  async function choose(model: string, value: string): Promise<void> {
+    const choice = opened.find<HTMLSelectElement>(`[id="${model}"]`)!
+    choice.value = value
+    choice.dispatchEvent(new Event('change'))
+    await nextTick()
+  }
+  return { ...opened, choose }
+}
+
+const PIN_CHANGE = 'services.ChangeDebitCardPinPageData'
+
 it.each<[chosen: string, pin: string, page: Component]>([
   ['payee.qrCardNumber', 'payee.ATMPIN', QRLinkCardPage],
   ['services.enableDisableDC.selectedCard', 'services.enableDisableDC.cardPin', EnableDisableDCPage],
@@ -22,22 +41,25 @@ it.each<[chosen: string, pin: string, page: Component]>([
     'services.debitCardCommonData.pinFirstDigit',
     ActivateDebitCardPage,
   ],
-  ...['debitCardNumber', 'accountNumber'].map((chosen): [string, string, Component] => [
-    `services.ChangeDebitCardPinPageData.${chosen}`,
-    'services.ChangeDebitCardPinPageData.existingPinFirstDigit',
-    ChangeDebitCardPinPage,
-  ]),
-])('with another %s nothing is left in %s', async (chosen, pin, page) => {
-  const { root, find, type, close } = await openPage(page)
-  const { services } = root
-  services.enableDisableDC.cardList = services.hotlistDCModel.debitCardList = cards
-  services.debitCardCommonData.debitCardList = cards
-  Object.assign(services.ChangeDebitCardPinPageData, { accountsList: accounts, debitCardList: cards })
-  await nextTick()
+  [`${PIN_CHANGE}.debitCardNumber`, `${PIN_CHANGE}.existingPinFirstDigit`, ChangeDebitCardPinPage],
+])(
+  'the first %s leaves what was typed before it, and another one nothing in %s',
+  async (chosen, pin, page) => {
+    const { root, type, choose, close } = await openCards(page)
+    await type(pin, '4')
+    await choose(chosen, '1')
+    expect(evaluate(root, pin)).toBe('4')
+    await choose(chosen, '2')
+    expect(evaluate(root, pin)).toBe('')
+    close()
+  },
+)
+
+it('with another account nothing is left of a PIN', async () => {
+  const { root, type, choose, close } = await openCards(ChangeDebitCardPinPage)
+  const pin = `${PIN_CHANGE}.existingPinFirstDigit`
   expect(await type(pin, '4')).toBe('4')
-  const choice = find<HTMLSelectElement>(`[id="${chosen}"]`)!
-  choice.value = '2'
-  choice.dispatchEvent(new Event('change'))
+  await choose(`${PIN_CHANGE}.accountNumber`, '2')
   expect(evaluate(root, pin)).toBe('')
   close()
 })
