@@ -16,7 +16,6 @@ import {
   PASSWORD,
   readResult,
   readRows,
-  sees,
   seesHeading,
   takeMessage,
   submit,
@@ -218,14 +217,15 @@ it('takes a password for internet banking where the app has an MPIN', async () =
   expect(app.customer('company').password).toBe('Monsoon!@24')
   await tap('OK')
 
-  // The phone knows its customer until the approvers have let them go.
+  // Whoever has the phone next may be somebody else, whatever the approvers say.
   await chooseInMenu(TITLE)
   await field('This app').click()
   await tap('Yes')
   await choose({})
   await authorise({ Director: 'anita.rao' }, PASSWORD)
   await tap('OK')
-  await sees('Green Valley Dairy')
+  await tap('I agree')
+  await field('User ID').waitFor()
 })
 
 async function beginAsNewUser(way: string): Promise<void> {
