@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { MPIN } from '../simulator/activations'
+import { choiceOf } from '../simulator/bank/channels/channels'
 import { devicesOf } from '../simulator/bank/identity/devices'
 import type { Trouble } from '../simulator/phone/troubles'
 import { useApp } from './app'
@@ -20,6 +21,7 @@ import {
   readResult,
   readRows,
   sees,
+  seesHeading,
   signOut,
   submit,
   takeMessage,
@@ -159,6 +161,20 @@ describe('with a password', () => {
     await haveTrouble()
     await tap('Log in')
     await sees(GREETING)
+  })
+
+  it('the finger of who has left the app elsewhere leads on to registering again', async () => {
+    await app.signIn('senior', '?phone=ios')
+    await setUpFinger()
+    await readResult()
+    await tap('OK')
+    await signOut()
+    choiceOf(app.customer('senior')).channels = ['I']
+    await signInByFinger()
+    expect(await takeMessage()).toContain('tap “New user”')
+    await field('User ID').waitFor()
+    await tap('New user')
+    await seesHeading('New user')
   })
 
   it('a finger gets no password that may be the old one: the customer signs in anew first', async () => {
