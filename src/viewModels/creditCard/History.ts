@@ -26,15 +26,18 @@ export class History extends subject({ values, uses: [Cards] }) {
   responseAcDetails(reply: EngineReply): void {
     const records = reply.responsesList ?? []
     const card = firstOf(records, maybe(cardDetails))
-    const isOfCard = records.length > 1
+    const hasBoth = records.length > 1
+    // What a search has found may name the card, too. One that was never sent is no reason to keep another card away.
+    const isSearch = this.askedPeriod && this.ccIndexStr === this.shownIndex
+    const isOfCard = hasBoth || Boolean(card?.creditCardNumber && !isSearch)
     this.isViewDetails = false
     if (card && isOfCard) this.showCard(card)
     else this.stayAtCard()
 
-    const listed = records.slice(isOfCard ? 1 : 0)
+    const listed = records.slice(hasBoth ? 1 : 0)
     const found = firstOf(listed, cardHistory).ccTxnDetailsList
     // Without a card they are those of another than the one on screen.
-    const isAnswer = isOfCard ? card : (found ?? (this.askedPeriod && !tellsOfError(records[0])))
+    const isAnswer = hasBoth ? card : (found ?? (isSearch && !tellsOfError(records[0])))
     if (isAnswer) {
       this.ccTxnHistory = found ?? (hasFailed(listed[0]) ? undefined : [])
       this.foundPeriod = isOfCard ? undefined : (this.askedPeriod ?? this.foundPeriod)

@@ -94,6 +94,18 @@ it.each(['XXXX 1111', '4559 00XX XXXX 2222', ''])(
   },
 )
 
+it.each([
+  ['with its transactions', { ccTxnDetailsList: [{ remarks: 'Fuel' }] }, [{ remarks: 'Fuel' }]],
+  ['without any', {}, undefined],
+])('shows the next card where the bank tells it in one record, %s', (_, more, ccTxnHistory) => {
+  // A search that its event has refused was never answered.
+  creditCard.search(() => undefined)
+  creditCard.browseTo(1, () => undefined)
+  const [card] = showing(1).responsesList
+  creditCard.responseAcDetails({ responsesList: [{ ...card, ...more }] })
+  expect(creditCard).toMatchObject({ ccIndex: 1, cardDetails: card, ccTxnHistory, foundPeriod: undefined })
+})
+
 it('pays the one card that the bank shows by its number when there is no list of cards', () => {
   root.fields.customerInfo!.ccList = []
   creditCard.responseAcDetails(showing(0))
@@ -126,7 +138,8 @@ it('keeps the transactions and the form when a search has no answer', () => {
   creditCard.isCCSearch = true
   creditCard.responseAcDetails({ responsesList: [{ errorMessage: 'No' }] })
   expect([creditCard.ccTxnHistory, creditCard.isCCSearch]).toMatchObject([[{ remarks: 'Seeds' }], true])
-  creditCard.responseAcDetails({ responsesList: [{ creditCardNumber: 'XXXX 1111', ccTxnDetailsList: [] }] })
+  const found = { responsesList: [{ creditCardNumber: 'XXXX 1111', ccTxnDetailsList: [] }] }
+  creditCard.search(() => creditCard.responseAcDetails(found))
   expect([creditCard.ccTxnHistory, creditCard.isCCSearch]).toEqual([[], false])
   expect(creditCard.cardDetails.totalOutstandingAmount).toBe('1,250.50')
 })
