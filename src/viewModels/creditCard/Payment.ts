@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import { homeCurrency } from '@/utils/accounts/numbers'
 import { accountAt, firstIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
@@ -141,7 +140,9 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     this.selectedAcIndex = firstIndex(this.accounts)
     const currencies = this.currencyList.map(({ currencyCode }) => currencyCode)
     const owedIn =
-      currencyIn(this.context, asked) || this.cardDetails.currencyCode || homeCurrency(this.context.root)
+      currencyIn(this.context, asked) ||
+      this.cardDetails.currencyCode ||
+      this.context.root.appVersionDetails.currency
     this.currencyCode = currencies.includes(owedIn) ? owedIn : (currencies[0] ?? owedIn)
     // There is nothing to pay on a card that has money on it.
     const amount = shortestAmount(amountIn(asked))

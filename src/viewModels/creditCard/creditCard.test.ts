@@ -162,11 +162,12 @@ it.each([
   ['USD', ['INR', 'USD'], 'USD', '1250.5'],
   ['USD', ['INR'], 'INR', ''],
   ['USD', [], 'USD', '1250.5'],
-  // A push message may name no currency.
+  // A push message may name no currency. It is the bank's, whoever the customer is.
   ['', ['USD', 'INR'], 'INR', '1250.5'],
 ])(
   'pays a card in %s in one of %j, never by a figure of another',
   (ofCard, offered, currencyCode, amount) => {
+    root.homeCurrencyCode = 'USD'
     creditCard.responseAcDetails(showing(0, { currencyCode: ofCard }))
     const currencies = offered.map(code => ({ currencyCode: code }))
     creditCard.responsePaymentInit({
