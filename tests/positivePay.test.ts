@@ -8,6 +8,7 @@ import { loseConnection, regainConnection } from './phone'
 import {
   authorise,
   button,
+  chooseInMenu,
   CODE,
   fillIn,
   readResult,
@@ -125,4 +126,14 @@ it('leaves a company’s cheque to its approvers', async () => {
   expect(registeredOf(account)).toEqual([])
   app.approveAll()
   expect(registeredOf(account)).toHaveLength(1)
+})
+
+it('stays as it is while a bank asks on a page of its own whether to log out', async () => {
+  await openForm('everything')
+  await fillIn({ ...CHEQUE, Account: namedIfTold('XXXX6801', 'Household') })
+  await sees('Signed by Nisha Varma')
+  await chooseInMenu('Older log-out question')
+  await tap('No')
+  await sees('Signed by Nisha Varma')
+  expect(await valueOf('Payee')).toBe('Kairali Tractors')
 })

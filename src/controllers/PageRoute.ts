@@ -25,8 +25,9 @@ export class PageRoute {
     askedBy: '',
   })
   /**
-   * The page that waits as it is while a challenge is answered, and who gets the last reply when it is back. Without
-   * anybody who does, the page has asked to go on to another: it comes back only if the bank refuses that.
+   * The page that waits as it is while a challenge or a question is answered, and who gets the last reply when it is back.
+   * Without anybody who does, the page has asked to go on to another, or whether to log out: it comes back only after a
+   * refusal, or a "No".
    */
   aside?: { page: string; visit: number; reply?: EngineReply; comeBack?(reply?: EngineReply): void }
   readonly settling = settling

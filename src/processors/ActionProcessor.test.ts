@@ -361,6 +361,19 @@ describe('a global event', () => {
     expect(engine.getSuccessResponse().responsesList).toEqual([{ balance: '125' }])
   })
 
+  it('that asks on a page of its own leaves the one of who is signed in as it is, with what it has asked for', async () => {
+    const { engine, root, page, route, raise } = await startEngine()
+    root.isUserLoggedIn = true
+    const { visit } = route
+    const { event, call } = await raise('look')
+    call.answer({ responsesList: [{ balance: '125' }] })
+    await event
+    await engine.setGlobalEvent('ask')
+    await engine.setGlobalEvent('onLogoutClickCancel')
+    expect([page(), route.visit]).toEqual(['Pay', visit])
+    expect(engine.getSuccessResponse().responsesList).toEqual([{ balance: '125' }])
+  })
+
   it('that has nothing to do with the page fails unseen, and leaves the next page its reply', async () => {
     const { engine, root, calls, message } = await startEngine()
     const ask = async (eventName: string, settleCall: (call: BankCall) => void) => {

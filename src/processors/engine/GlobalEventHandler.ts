@@ -54,13 +54,17 @@ export class GlobalEventHandler {
     switch (entry.actionType) {
       case 'show': {
         const { title = '', body = '', ok, cancel } = entry.message ?? {}
+        this.navigator.keepPage(event)
         UIControlsService.showConfirmationScreen(this.textOf(title), this.textOf(body), ok, cancel)
         return undefined
       }
       case 'confirmCancel': {
         Logger.info(`Global confirmation Cancel touched : ${currentPage}`)
         const { openingResponse } = this.state
-        if (this.navigator.goBack({ pageName: currentPage })) this.state.openWith(openingResponse)
+        const { aside, current } = this.services.PageRoute
+        const isNewPage = this.navigator.goBack({ pageName: currentPage })
+        // One that has waited goes on with what it has asked for since.
+        if (isNewPage && current.visit !== aside?.visit) this.state.openWith(openingResponse)
         return undefined
       }
       case 'navigation':

@@ -221,9 +221,9 @@ export class Navigator {
     )
   }
 
-  /** A dialog of the page would not come back. A message belongs to no page. */
+  /** A dialog of the page would not come back. A message belongs to no page, and neither does the menu. */
   private canWait(): boolean {
-    return !document.querySelector('dialog[open]:not(.message-box), .confirmation-dialog')
+    return !document.querySelector('dialog[open]:not(.message-box, .side-menu), .confirmation-dialog')
   }
 
   /** Opens the page of a challenge. When the page on screen is back as it was, resolves with the reply that led there. */
@@ -266,7 +266,10 @@ export class Navigator {
     this.services.PageRoute.go(path)
   }
 
-  /** Has a page wait as it is while its request meets a challenge: who is refused then finds what they have typed. */
+  /**
+   * Has a page wait as it is while its request meets a challenge, or another page asks whether to log out: who is refused,
+   * or says no, then finds what they have typed.
+   */
   keepPage({ subFeature, visit }: RaisedEvent): void {
     const { PageRoute } = this.services
     const { page, visit: now } = PageRoute.current
