@@ -29,13 +29,14 @@ it.each([
 })
 
 it.each([
-  [{}, ['selectedAccount', 'selectedFromDate', 'selectedToDate']],
-  [{ selectedAccount: '1', selectedFromDate: new Date(), selectedToDate: 'null' }, ['selectedToDate']],
-  [{ selectedFromDate: new Date(), selectedToDate: new Date() }, []],
-])('marks a missing date, and with it a missing account: %j', async (entered, marked) => {
+  [false, {}, ['selectedAccount', 'selectedFromDate', 'selectedToDate']],
+  [false, { selectedAccount: '1', selectedFromDate: new Date(), selectedToDate: 'null' }, ['selectedToDate']],
+  [false, { selectedFromDate: new Date(), selectedToDate: new Date() }, []],
+  [true, {}, []],
+])('marks a missing date and account, unless for files (%s): %j', async (files, entered, marked) => {
   const { eStatements, root } = await started()
   Object.assign(eStatements, entered)
-  expect(eStatements.beginSearch(false)).toBe(!marked.length)
+  expect(eStatements.beginSearch(files)).toBe(!marked.length)
   expect(Object.keys(root.pageErrorArr)).toEqual(marked.map(name => `eStatements.${name}`))
 })
 

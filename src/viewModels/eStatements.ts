@@ -125,11 +125,14 @@ export class EStatements extends withValues(values) {
     return checkPeriod(this.context, from, to)
   }
 
-  /** Before the passbook or its files are asked for. Answers whether the period may be used. */
+  /**
+   * Before the passbook or its files are asked for. Answers whether the period may be used. Only the passbook itself needs
+   * both dates: of files, the workflow says what must be there.
+   */
   beginSearch(wantsFiles: boolean): boolean {
     const isMissing = (name: keyof this) => ['', 'null'].includes(String(this[name]))
     const dates = ['selectedFromDate', 'selectedToDate'] as const
-    if (dates.some(isMissing)) {
+    if (!wantsFiles && dates.some(isMissing)) {
       const missing = ['selectedAccount' as const, ...dates].filter(isMissing)
       return !this.context.root.refuseMissing(missing.map(name => `eStatements.${name}`))
     }
