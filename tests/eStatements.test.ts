@@ -108,11 +108,12 @@ it('lists the files of a period and opens one, also after one that could not be 
 })
 
 it('lists the files of the account that is chosen, while one of another is on its way', async () => {
-  // This bank tells the accounts again with each list.
+  // This bank tells the accounts again with each list, and writes an empty one beside them.
   let accounts: unknown
   app.editReplies(([first]) => {
     accounts ??= first?.accountDetailsJson
     if (first?.estatementsList) first.accountDetailsJson = accounts
+    else if (first?.accountDetailsJson) first.estatementsList = []
   })
   await app.signIn('retail', '?phone=android')
   await openForm()
@@ -130,4 +131,7 @@ it('lists the files of the account that is chosen, while one of another is on it
   expect(await takePdf()).toMatchObject({ name: files[0], pages: [expect.stringContaining('501004475538')] })
   expect(await readList()).toEqual(files)
   expect(await sheet().count()).toBe(0)
+  await tap('Back')
+  await openForm()
+  expect(await field('Account').inputValue()).toBe('')
 })
