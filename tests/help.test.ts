@@ -74,11 +74,13 @@ describe('the sample pages', () => {
     expect(await page.locator('.side-menu').innerText()).not.toMatch(/Timeline|Feedback|Help for/)
   })
 
-  it('fold, lead on, write to the bank and lead home', async () => {
+  it('fold, wait for a “No”, lead on, write to the bank and lead home', async () => {
     await app.signIn('everything')
     await chooseInMenu('Timeline')
     await tapRow('This week')
     await page.getByText('On this phone').waitFor({ state: 'detached' })
+    await chooseInMenu('Older log-out question')
+    await tap('No')
     await tapRow('Mobile recharge')
     await sees('Mobile number (10 digits)')
     await tap('Back')
