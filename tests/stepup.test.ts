@@ -218,26 +218,6 @@ it('takes a transfer through two challenges and the proofs of its own page, and 
   await sees('Completed transfers')
 })
 
-it('asks for the proofs of a transfer anew after a “No” to logging out, which a bank asks on a page', async () => {
-  app.customer('everything').secondProof = 'SECURITY_QUESTIONS'
-  await app.signIn('everything')
-  await enterTransfer({
-    'Transfer type': 'Between my accounts',
-    From: 'Household - 501005226801',
-    To: 'Workshop - 502005226802',
-    Amount: '250',
-  })
-  await submit()
-  await answerQuestions('Rex', 'Park')
-  await chooseInMenu('Older log-out question')
-  await tap('No')
-  expect(await answerTo('street').inputValue()).toBe('')
-  await answerQuestions('Rex', 'Park')
-  await authorise(PASSWORD)
-  expect(await readResult()).toContain(ifTold('The money is sent'))
-  app.customer('everything').secondProof = undefined
-})
-
 it('brings a form back as it was filled in when what it has asked the bank meets a challenge', async () => {
   await app.signIn('everything')
   await chooseInMenu('Older way to send money')
@@ -458,4 +438,23 @@ it('lets nobody agree to terms that could not be shown, and lets nothing in them
   ])
   await outside.waitForURL(FEES)
   expect(await button('I agree').isDisabled()).toBe(false)
+})
+
+it('asks for the proofs of a transfer anew after a “No” to logging out, which a bank asks on a page', async () => {
+  app.customer('everything').secondProof = 'SECURITY_QUESTIONS'
+  await app.signIn('everything')
+  await enterTransfer({
+    'Transfer type': 'Between my accounts',
+    From: 'Household - 501005226801',
+    To: 'Workshop - 502005226802',
+    Amount: '250',
+  })
+  await submit()
+  await answerQuestions('Rex', 'Park')
+  await chooseInMenu('Older log-out question')
+  await tap('No')
+  expect(await answerTo('street').inputValue()).toBe('')
+  await answerQuestions('Rex', 'Park')
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain(ifTold('The money is sent'))
 })
