@@ -18,6 +18,7 @@ import {
   PASSWORD,
   readPage,
   readResult,
+  sees,
   seesHeading,
   signOut,
   submit,
@@ -63,6 +64,7 @@ it.each([
 
   await app.signIn('expired', address)
   await fillIn(change(`${old}0`, 'My dog!s@12'))
+  await sees('Please use only letters from A to Z')
   // A slow thumb still has the button under it when the fields say what is wrong.
   await button('Confirm').click({ delay: 250 })
   expect(await takeMessage()).toContain('Please use only letters from A to Z')
